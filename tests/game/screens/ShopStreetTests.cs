@@ -223,6 +223,36 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void PlayersWhoKeepClickingDontPayForAnotherCard()
+    {
+        game.purse.coins.Add(100_000, "");
+        player.progressionClaimedRankNumber = 30; // there are more cards than places
+        CardRow.Renew();
+        Visit(street.tiles.OfType<ShopDoor>().First());
+        int place = Enumerable.Range(0, CardRow.Places).First(static place => !CardRow.IsFree(place));
+        List<CardPlace> places = [];
+        Scenes.FindAll(places);
+        var button = places[place].sceneObject.GetInChildren<DisableableButton>()!;
+        var wanted = CardRow.GetCard(place);
+        for (int click = 0; CardRow.GetCard(place) == wanted; click++)
+        {
+            Assert.InRange(click, 0, 50);
+            button.Click();
+            RunSeconds(1);
+        }
+        int coins = game.purse.coins.amount;
+        for (int click = 0; click < 4; click++)
+        {
+            button.Click();
+            RunSeconds(0.3f);
+        }
+        Assert.Equal(coins, game.purse.coins.amount);
+        RunSeconds(1);
+        button.Click();
+        Assert.InRange(game.purse.coins.amount, 0, coins - 1);
+    }
+
+    [Fact]
     public void PayingPlayersCanBuyTheSecondFreeChestForGems()
     {
         Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", true);

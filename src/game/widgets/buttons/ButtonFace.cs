@@ -29,6 +29,9 @@ public sealed class ButtonFace : Graphic
     /// <summary>Whether the player can't afford the price.</summary>
     public bool isTooExpensive;
 
+    /// <summary>Whether the button does nothing for a moment. It looks as if it were off, but keeps the keyboard's focus.</summary>
+    public bool isResting;
+
     /// <summary>The text colour on an unusual background, such as a coloured roof.</summary>
     public Color? ink;
 
@@ -40,7 +43,7 @@ public sealed class ButtonFace : Graphic
     private float _shownSize, _labelWidth, _start;
     private string _key = "";
 
-    /// <summary>Whether the button is off. It is checked once a frame, because that includes all parents.</summary>
+    /// <summary>Whether the button looks off. It is checked once a frame, because that includes all parents.</summary>
     private bool _isOff;
 
     /// <summary>Whether the button shows the key that presses it.</summary>
@@ -58,7 +61,7 @@ public sealed class ButtonFace : Graphic
 
     protected override void Arrange()
     {
-        _isOff = !button.isUsable;
+        _isOff = isResting || !button.isUsable;
         var rect = rectTransform.rect;
         string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);

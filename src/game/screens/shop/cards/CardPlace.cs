@@ -11,8 +11,11 @@ public sealed class CardPlace : Component
 
     private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f, TurnSeconds = 0.7f;
 
-    /// <summary>Seconds after a purchase in which the place sells nothing, because the next card there may cost twice as much.</summary>
-    private const float Rest = 0.8f;
+    /// <summary>
+    /// Seconds in which a new card can be seen but not bought, so that a player who keeps clicking doesn't pay for another card than he
+    /// wanted.
+    /// </summary>
+    private const float Rest = 2.5f;
 
     private int _place;
     private SkillCardHandler? _card;
@@ -20,13 +23,14 @@ public sealed class CardPlace : Component
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
-    private float _soldAt = float.NegativeInfinity;
+    private float _restsUntil;
 
     private static GameData game => GameData.Instance;
 
     private static bool hasFilm => AdsManager.HasFilm(AdsPos.FreeCard);
 
     private bool isFree => CardRow.IsFree(_place);
+    private bool isResting => _isTurning || Time.realNow < _restsUntil;
 
     internal static CardPlace Add(SceneObject row, int place) =>
         row.AddRect($"CardSlot{place + 1}", Place.Left(0, 0, Width, 472)).Add<CardPlace>(added => added._place = place);
@@ -36,6 +40,8 @@ public sealed class CardPlace : Component
         _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.AlongBottom(0, 88), OnClick);
         _face = _button.Get<ButtonFace>()!;
     }
+
+    protected override void Update() => _face.isResting = isResting;
 
     protected override void OnDisable()
     {
@@ -61,6 +67,8 @@ public sealed class CardPlace : Component
         _card?.sceneObject.SetActive(card != null);
         if (card == null)
             return;
+        if (_card != null && _card.Skill != card)
+            _restsUntil = Time.realNow + Rest;
         _card ??= AddCard(card);
         _card.SetMultipleAmount(CardRow.GetSale(card).cards);
         _card.setSkill(card);
@@ -90,7 +98,7 @@ public sealed class CardPlace : Component
             RefreshPrice();
     }
 
-    /// <summary>Spins the card. It changes to the new card at 90 degrees.</summary>
+    /// <summary>Spins the card. It changes to the new card at 90 degrees, and nothing is sold until then.</summary>
     internal void TurnOver(float delay)
     {
         if (_card == null || !CardRow.IsOpen(_place))
@@ -116,10 +124,10 @@ public sealed class CardPlace : Component
         _card?.transform.localScale = Vector3.One;
     }
 
-    /// <summary>Buys the card, unless it is still turning over or another was bought just now.</summary>
+    /// <summary>Buys the card and turns it over to the next one.</summary>
     private void OnClick()
     {
-        if (_isTurning || Time.realNow - _soldAt < Rest)
+        if (isResting)
             return;
         if (isFree)
         {
@@ -139,9 +147,9 @@ public sealed class CardPlace : Component
         _isTurning = false;
         if (!isBought)
             return;
-        _soldAt = Time.realNow;
+        _card!.Refresh(); // it counts the bought cards before it turns over
         Cheer();
-        Refresh();
+        TurnOver(Dip);
     }
 
     /// <summary>Bounces the card and throws some confetti.</summary>
