@@ -172,14 +172,15 @@ public sealed class ExchangePanel : GameScreen
         Label(_sideButton, "CODE_CLEAR");
         Label(okBtn, "TRY_AGAIN");
         ClearFoot();
-        var plate = _foot.AddBox(Place.Left(0, 0, 0, FootHeight), Look.BrickWell).Grow().sceneObject;
-        plate.LineUp(24, left: 24, right: 16);
-        plate.AddIcon(Icons.Info.line, 56, Look.Brick);
-        plate.AddColumn(Place.Left(0, 0), 8, texts =>
+        _foot.AddBox(Place.Left(0, 0, 0, FootHeight), Look.BrickWell).Grow().sceneObject.AddLine(Place.Fill(24, 0, 16, 0), 24, plate =>
         {
-            texts.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label);
-            texts.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small);
-        }).Grow();
+            plate.AddIcon(Icons.Info.line, 56, Look.Brick);
+            plate.AddColumn(Place.Left(0, 0), 8, texts =>
+            {
+                texts.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label);
+                texts.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small);
+            }).Grow();
+        });
         if (Motion.isReduced)
             return;
         Tweens.Complete(_windows.transform);
