@@ -150,13 +150,13 @@ public sealed class ProfileScreen : GameScreen
             column.AddField(Localizer.text(nameId), value);
     }
 
-    /// <summary>Shows the leader, and below the members who can take over. Dragging the picture chooses the next one.</summary>
+    /// <summary>Shows the leader, and below the members who can take over. Dragging the picture shows the next one.</summary>
     private static void LayLeader(SceneObject room)
     {
         var leader = game.loadout.character;
         Skill[] squad = [leader,
             .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
-        var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 92));
+        var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 152));
         var row = room.AddRect("Squad", Place.AlongBottom(0, 96), static row =>
         {
             row.Add<TouchArea>();
@@ -164,17 +164,30 @@ public sealed class ProfileScreen : GameScreen
         });
         var content = (RectTransform)row.AddRect("Content", Place.Center(0, 0, 10, 80)).transform;
         List<LeaderPicture> people = [.. squad.Select((card, i) => LeaderPicture.Add(content.sceneObject, i, card))];
+        var shown = leader;
+        DisableableButton choice = null!;
+        choice = room.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 100, 260, 48), () =>
+        {
+            game.loadout.Select(Enum.Parse<CharacterIds>(shown.Id));
+            ShowChoice();
+        }, static face => face.size = 22);
         var browser = row.Add<HorizontalBrowser>(added => added.ContentPanel = content);
-        browser.OnActivateElement = (index, id) =>
+        browser.OnActivateElement = (index, _) =>
         {
             portrait.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (people[index].picture, portrait));
-            if (Enum.Parse<CharacterIds>(id) is var chosen && chosen == game.Player.selectedCharacterId)
-                return;
-            game.loadout.Select(chosen);
+            shown = squad[index];
+            ShowChoice();
         };
         browser.SetBrowsableElements(people);
         portrait.takesPointer = true;
         portrait.sceneObject.Add<DragSender>(sender => sender.targetGameObject = row);
+
+        void ShowChoice()
+        {
+            bool leads = shown == game.loadout.character;
+            choice.Get<ButtonFace>()!.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+            choice.SetState(!leads);
+        }
     }
 
     private void ShowName(string name) => _name.text = name;
