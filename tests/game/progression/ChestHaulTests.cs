@@ -83,6 +83,28 @@ public sealed class ChestHaulTests : GameFixture
     }
 
     [Fact]
+    public void ChestsHoldRareCardsAsOftenAsTheyPromise()
+    {
+        const int Opened = 4000;
+        player.progressionClaimedRankNumber = player.level = 14; // owns common, rare and epic cards
+        foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
+        {
+            var promised = Enum.GetValues<RarityIds>().Select(rarity => ChestHaul.ChanceOf(chest, rarity)).ToArray();
+            int[] found = new int[promised.Length];
+            for (int i = 0; i < Opened; i++)
+            {
+                var cards = ChestHaul.Grant(chest).cards;
+                foreach (var rarity in cards.Select(static entry => entry.card.UpgradePrices).Distinct())
+                    found[(int)rarity]++;
+                foreach (var (card, amount) in cards)
+                    game.cards.Add(card.Id, -amount);
+            }
+            for (int rarity = 0; rarity < promised.Length; rarity++)
+                Assert.Equal(promised[rarity], (float)found[rarity] / Opened, 0.03f);
+        }
+    }
+
+    [Fact]
     public void ABeginnersFirstChestHasTheCardsOfTheLessons()
     {
         player.tutorialDailyRewardsCompleted = false;
