@@ -2,7 +2,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Shows an arrow at each edge beyond which the street goes on. It counts what the player can have for free there, and leads to the nearest
-/// such house, or else on by a page. All that comes with the city news counts as one.
+/// such house, or else on by a page. All that comes with the city news counts as one, and between the arrows stands how often it pays.
 /// </summary>
 public sealed class NotificationCounter : Component
 {
@@ -12,12 +12,18 @@ public sealed class NotificationCounter : Component
 
     private readonly List<ShopTile> _tiles = [];
     private Edge _left = null!, _right = null!;
+    private SceneObject _terms = null!;
     private long _second;
     private float _position;
 
     protected override void Awake()
     {
         (_left, _right) = (AddEdge(-1), AddEdge(1));
+        _terms = sceneObject.AddBox(Place.Bottom(0, 5, 0, 42), Look.Tile).sceneObject;
+        _terms.LineUp(10, left: 16, right: 16);
+        _terms.AddIcon(Icons.Television.line, 26);
+        _terms.AddText(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("FILMS"),
+            string.Format(Localizer.text("FILM_TERMS"), FilmScreen.Seconds, CityNews.minutesApart)), Lettering.StrongSmall);
         _tiles.AddRange(street.tiles);
     }
 
@@ -29,7 +35,7 @@ public sealed class NotificationCounter : Component
             return;
         (_second, _position) = (second, street.position);
         int left = 0, right = 0;
-        bool hasNewsLeft = false, hasNewsRight = false;
+        bool hasNewsLeft = false, hasNewsHere = false, hasNewsRight = false;
         ShopTile? lastPage = null, nextPage = null, lastFree = null, nextFree = null;
         foreach (var tile in _tiles)
         {
@@ -58,9 +64,12 @@ public sealed class NotificationCounter : Component
                     nextFree ??= tile;
                 }
             }
+            else
+                hasNewsHere |= isFree && tile.takesNews;
         }
         _left.Show(left, lastFree ?? lastPage);
         _right.Show(right, nextFree ?? nextPage);
+        _terms.SetActive(hasNewsHere);
 
         static int Count(ShopTile tile, ref bool hasNews)
         {
