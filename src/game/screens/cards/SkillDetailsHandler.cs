@@ -155,7 +155,8 @@ public sealed class SkillDetailsHandler : Component
             MainAction.Claim or MainAction.Upgrade => "",
             _ when card.IsLocked() => HowToGet(card),
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
-            _ => string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
+            _ => string.Format(Localizer.text(card.levelInUse < card.masteryFrom ? "CARD_FIND_MORE" : "CARD_SMALL_STEPS"),
+                Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
         };
     }
 
