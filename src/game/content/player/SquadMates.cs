@@ -124,7 +124,8 @@ public static class SquadMates
     }
 
     /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>
-    public static bool OnlyLeads(Skill card) => !Weapons.Exists(choice => choice.id == card.CharacterWeaponId);
+    public static bool OnlyLeads(Skill card) =>
+        card.Category == SkillCategory.CharacterSkill && !Weapons.Exists(choice => choice.id == card.CharacterWeaponId);
 
     /// <summary>
     /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet, with his own gun. The player's own characters come

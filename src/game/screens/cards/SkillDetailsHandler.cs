@@ -74,7 +74,7 @@ public sealed class SkillDetailsHandler : Component
         _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level + 1} → {level + 2}" : level + 1);
         _about.text = card.GetDescription();
-        _role.text = card.Category == SkillCategory.CharacterSkill && SquadMates.OnlyLeads(card) ? Localizer.text("SQUAD_ONLY_LEADS") : "";
+        _role.text = SquadMates.OnlyLeads(card) ? Localizer.text("SQUAD_ONLY_LEADS") : "";
         ShowStats(level, canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -148,8 +149,10 @@ public sealed class PaymentSheet : GameScreen
         sheet.AddColumn(Place.AlongTop(0, 0), 0, facts =>
         {
             if (!isFund)
-                AddFact(facts, "PAY_ORDER", purchaser.purchase.orderId);
-            AddFact(facts, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+                AddFact(facts, Localizer.text("PAY_ORDER"), purchaser.purchase.orderId);
+            foreach (var card in offer.ShopItems.Select(static item => item.unlocked).OfType<Skill>().Where(SquadMates.OnlyLeads))
+                AddFact(facts, card.GetName(), Localizer.text("SQUAD_ONLY_LEADS"));
+            AddFact(facts, Localizer.text("PAY_PRICE"), isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         });
         var (money, explanation) = FennickServer.voucherCents is { } cents
             ? (Localizer.text("PAY_NO_REAL_MONEY"), VoucherNote.Write(cents))
@@ -185,11 +188,11 @@ public sealed class PaymentSheet : GameScreen
         .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
-    private static void AddFact(SceneObject facts, string nameId, string value)
+    private static void AddFact(SceneObject facts, string name, string value)
     {
         facts.AddLine(Place.AlongTop(0, 54), 16, line =>
         {
-            line.AddText(Localizer.text(nameId), Lettering.Body, color: Look.Soft).Grow();
+            line.AddText(name, Lettering.Body, color: Look.Soft).Grow();
             line.AddText(value, Lettering.StrongBody);
         });
         facts.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
