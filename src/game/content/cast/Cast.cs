@@ -65,8 +65,9 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
-    /// <summary>Colour on character cards: the captain has the leader's, all others that of squad-mates.</summary>
-    public static Color MarkOnCard(CharacterIds id) => id == CharacterIds.CHARACTER_ASSAULT_RIFLE ? Palette.Leader : Palette.Squad;
+    /// <summary>The marking colour in menus. As in a fight, only the player's leader has that of the leader.</summary>
+    public static Color MarkOf(CharacterIds id) =>
+        id == (GameData.FindLoaded()?.Player.selectedCharacterId ?? CharacterIds.CHARACTER_ASSAULT_RIFLE) ? Palette.Leader : Palette.Squad;
 
     /// <summary>
     /// Adds a survivor who sits on the ground and waves on the trigger "Saved". He stands out from a crowd as the squad does.

@@ -22,7 +22,8 @@ public static class Pictures
     public static Sprite Gems =>
         GetOrTake("Gems", new CameraShot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
-    public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
+    public static Sprite Of(Skill card) =>
+        GetOrTake(card.name + MarkOf(card) + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
     /// <summary>A weapon from its side, twice as wide as high.</summary>
     public static Sprite Of(WeaponSpecs weapon) =>
@@ -54,7 +55,7 @@ public static class Pictures
 
     /// <summary>Takes a picture of a character with the weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, CameraShot shot) =>
-        Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOnCard(id)));
+        Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOf(id)));
 
     /// <summary>Takes a picture of the squad leader after a fight, with room above him for a raised weapon.</summary>
     public static RenderTarget Photograph(Posture posture, int width, int height) =>
@@ -123,6 +124,10 @@ public static class Pictures
         return GetOrTake($"{(isOfGems ? "Gems" : "Coins")} {grade}", new CameraShot(206, 24, height, new Vector3(0, rise, 0)),
             root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
     }
+
+    /// <summary>Part of a picture's name, because another character can become the leader.</summary>
+    private static string MarkOf(Skill card) =>
+        Exhibits.CharacterOf(card) is { } who && Cast.MarkOf(who.id) == Palette.Leader ? " leads" : "";
 
     /// <summary>Part of a picture's name, because the leader's hat can change.</summary>
     private static string HatOf(Skill card) =>

@@ -20,7 +20,7 @@ public sealed class Skills3DPreview : Component
     private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
-    private DecoHandler.Decoration? _hat;
+    private (Color mark, DecoHandler.Decoration? hat)? _worn;
 
     /// <summary>The part of the picture in which the model stands, in pixels.</summary>
     public Rect bodyRect
@@ -52,10 +52,10 @@ public sealed class Skills3DPreview : Component
         bool isGear = character == null;
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
         bool isLarge = skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike;
-        // The model is rebuilt when the character's hat has changed.
-        var hat = character == null ? null : Seasons.HatOf(character.id);
-        if (hat != _hat)
-            (_hat, _shown) = (hat, null);
+        // The model is rebuilt when the character has become the leader, or another one has.
+        (Color, DecoHandler.Decoration?)? worn = character == null ? null : (Cast.MarkOf(character.id), Seasons.HatOf(character.id));
+        if (worn != _worn)
+            (_worn, _shown) = (worn, null);
         Show(skill, model =>
         {
             Exhibits.Add(model, skill);
