@@ -132,8 +132,7 @@ public sealed class CampaignPanel : MenuPanel
             return;
         _heading.text = Districts.NameOfZone(_map.chapter);
         _zone.text = string.Format(Localizer.text("ZONE"), _map.chapter); // without a total, since endless chapters follow the last city
-        int city = CityMapPanel.FindCity(_map.chapter);
-        _cityPlate.Show(city, isElsewhere: city != _map.chapter);
+        _cityPlate.Show(CityMapPanel.FindCity(_map.chapter));
         ShowPage();
         if (Motion.isReduced || _map == _city && !_city.isPaging)
             return;

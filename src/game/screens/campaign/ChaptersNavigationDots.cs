@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Pages through the chapters, with an arrow on each side and a dot for each chapter that has a city. The endless
-/// chapters after them share one sign.
+/// Pages through the chapters, with an arrow on each side and a dot for each chapter that has a city. In the endless chapters after them, a
+/// text such as "5 of ∞" says that there is no last one.
 /// </summary>
 public sealed class ChaptersNavigationDots : Component
 {
@@ -15,7 +15,7 @@ public sealed class ChaptersNavigationDots : Component
     private List<NavigationDot> dots = null!;
 
     /// <summary>Replaces the dots in the endless chapters.</summary>
-    private SceneObject NavigationEndless = null!;
+    private Text NavigationEndless = null!;
 
     private static int maxChapter => GameData.Instance.getCampaign().GetDefinedChaptersAmount();
 
@@ -26,7 +26,8 @@ public sealed class ChaptersNavigationDots : Component
     public void SetChapter(int chapterNumber, bool hasPrevious, bool hasNext)
     {
         bool isEndless = chapterNumber > dots.Count;
-        NavigationEndless.SetActive(isEndless);
+        NavigationEndless.enabled = isEndless;
+        NavigationEndless.text = string.Format(Localizer.text("MAP_PAGE"), chapterNumber, "∞");
         for (int i = 0; i < dots.Count; i++)
         {
             dots[i].sceneObject.SetActive(!isEndless);
@@ -41,6 +42,6 @@ public sealed class ChaptersNavigationDots : Component
         DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
         DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
-        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 36, 36), Look.Soft).sceneObject;
+        NavigationEndless = sceneObject.AddText("", Lettering.StrongBody, Place.Center(0, 0), Look.Soft);
     }
 }

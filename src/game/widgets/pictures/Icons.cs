@@ -40,12 +40,6 @@ public static class Icons
     public static readonly IconSet Star = new(p => p.Shape([.. Around(10, i => (i * 36 - 90, i % 2 == 0 ? 9.4f : 4.6f), 12.8f)]),
         Look.Lamp);
 
-    public static readonly IconSet Endless = new(static p =>
-    {
-        p.Ring(7, 12, 4.5f);
-        p.Ring(17, 12, 4.5f);
-    });
-
     public static readonly IconSet Skull = new(p =>
     {
         p.Shape(8, 17, 8, 15.5f, 5, 13.5f, 4, 10, 5.5f, 6, 9, 3.8f, 12, 3.3f, 15, 3.8f, 18.5f, 6, 20, 10, 19, 13.5f, 16, 15.5f, 16,

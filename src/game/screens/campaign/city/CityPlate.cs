@@ -3,7 +3,8 @@ using Grimsquad.Content.City;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the mission map that leads to the city. It shows the block that was won back last, and a lit window for each won block.
+/// A plate on the mission map that leads to the district's city. It shows the block that was won back last, and a lit window for each won
+/// block.
 /// </summary>
 public sealed class CityPlate : Component
 {
@@ -14,19 +15,18 @@ public sealed class CityPlate : Component
     public Action open = null!;
 
     private Image _block = null!;
-    private Text _zone = null!;
+    private Text _name = null!;
     private WindowRow _windows = null!;
 
     /// <summary>Shows the city of a chapter.</summary>
-    /// <param name="isElsewhere">Whether the map shows another chapter, so that the plate has to tell whose city it is.</param>
-    public void Show(int chapter, bool isElsewhere)
+    public void Show(int chapter)
     {
         var game = GameData.Instance;
         var campaign = game.getCampaign();
         var city = campaign.GetChapter(chapter);
         var missions = city.GetAllMissions();
         (_windows.count, _windows.value) = (missions.Count, missions.Count(game.missions.IsWon));
-        _zone.text = isElsewhere ? string.Format(Localizer.text("ZONE"), chapter) : "";
+        _name.text = Districts.NameOfZone(chapter);
         var last = city.Missions.LastOrDefault(game.missions.IsWon);
         var block = last != null ? campaign.GetTile(last)! : city.GetStartingTile()!;
         _block.sprite = MapPictures.Block(Districts.OfChapter(chapter), block.tileType!.house, isWon: true, block.decorations);
@@ -37,10 +37,9 @@ public sealed class CityPlate : Component
         var button = sceneObject.MakeButton(open).WithKey(Key.C, PadButton.North);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         _block = sceneObject.AddRect<Image>("Block", Place.Left(6, 6, 122, 122), static image => image.takesPointer = false);
-        var heading = sceneObject.AddLine(Place.TopLeft(Left, 38), 14);
-        heading.AddText(Localizer.text("MAP_CITY"), Lettering.Label);
-        _zone = heading.AddText("", Lettering.Small, color: Look.Soft);
-        _windows = sceneObject.AddWindows(0, 0, Place.TopLeft(Left, 66, 170, 20), Look.Unlit);
+        sceneObject.AddText(Localizer.text("MAP_CITY"), Lettering.Label, Place.TopLeft(Left, 26));
+        _name = sceneObject.AddText("", Lettering.Small, Place.TopLeft(Left, 56, 170), Look.Soft);
+        _windows = sceneObject.AddWindows(0, 0, Place.TopLeft(Left, 78, 170, 20), Look.Unlit);
         sceneObject.AddKeyCap(Key.C, Place.Right(18, 0), PadButton.North);
     }
 }
