@@ -25,6 +25,9 @@ public sealed class CurrencyDisplayHandler : Component
     /// </summary>
     public bool isOfUse = true;
 
+    /// <summary>Whether another screen lies over the menu. The time for which a change is shown stands still meanwhile.</summary>
+    public bool isCovered;
+
     /// <summary>Whether it belongs to a screen other than the menu, which can't open the shop.</summary>
     private bool _isOutsideMenu;
 
@@ -114,7 +117,12 @@ public sealed class CurrencyDisplayHandler : Component
             SlideIn(_plate);
     }
 
-    protected override void Update() => _plate.sceneObject.SetActive(isOfUse || Time.realNow < _shownUntil);
+    protected override void Update()
+    {
+        if (isCovered)
+            _shownUntil += Time.realDelta;
+        _plate.sceneObject.SetActive(isOfUse || Time.realNow < _shownUntil);
+    }
 
     protected override void OnDisable()
     {

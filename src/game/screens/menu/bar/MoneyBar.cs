@@ -81,6 +81,7 @@ public sealed class MoneyBar : Component
     private void Put(CurrencyDisplayHandler display, MenuPanel? panel)
     {
         display.isOfUse = panel?.Takes(display.currency) == true;
+        display.isCovered = GameData.Instance.getCurrentScreenName() != panel?.sceneObject.name;
         PutNext(display, display.width);
     }
 
