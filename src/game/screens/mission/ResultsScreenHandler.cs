@@ -238,11 +238,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.AlongTop(0, 48)).Grow();
         _boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, color: Look.Soft);
         _boxes.ShowChestsFound(won.boxes, BoxesFrom);
-        plate.SetActive(won.boxes.Length > 0 && areBoxesKnown);
+        plate.SetActive(won.boxes.Length > 0);
     }
-
-    /// <summary>Whether the player knows what supply boxes are.</summary>
-    private static bool areBoxesKnown => game.lessons.WasShown("BOX_NEAR") || game.hasFoundBoxes;
 
     private void AddChoices(SceneObject line, MissionSummary won)
     {
