@@ -110,6 +110,7 @@ public sealed class PassPageTests : MenuFixture
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
-        Assert.True(isOpen); // nothing is left to claim among the ranks
+        Assert.False(isOpen); // the ranks come first
+        Press(Key.Tab);
     }
 }

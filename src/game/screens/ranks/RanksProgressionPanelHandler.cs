@@ -81,13 +81,13 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Opens the challenges if there is something to claim only there, and no rank was asked for.</summary>
+    /// <summary>Opens the ranks, whatever is ready on the other page: the heading says so, and leads there.</summary>
     protected override void OnEnable()
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
         game.events.PassChanged += ShowNews;
-        ShowPage(rankToShow == null && unclaimedRanks == 0 && unclaimedChallenges > 0 ? 1 : 0);
+        ShowPage(0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
     }
