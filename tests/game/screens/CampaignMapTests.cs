@@ -188,6 +188,52 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Equal((2, 500, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
     }
 
+    [Theory]
+    [InlineData(1, "Giant", false)]
+    [InlineData(5, "Running giant", false)] // the hand-made level's own task
+    [InlineData(7, "Runner", false)]
+    [InlineData(8, "Firefighter", true)]
+    [InlineData(12, "Giant firefighter", false)]
+    [InlineData(22, "Hardened anarchist", true)]
+    [InlineData(38, "Hardened toxic one", false)]
+    public void AMissionIsRememberedForItsNewestOrLargestEnemy(int number, string name, bool isNew)
+    {
+        var foe = MissionFoe.Find(game.getCampaign().GetMission(number), number);
+        Assert.Equal((name, isNew), (foe.name, foe.isNew));
+    }
+
+    [Fact]
+    public void TheNextMissionPromisesOnlyWhatAVictoryCanBring()
+    {
+        player.highestCompletedLevelIndex = 7;
+        game.experience.SetLevel(8);
+        game.EditPlayer().ClaimedCampaignChestsAmount = 3;
+        string far = WithinReach.Tell(9);
+        Assert.DoesNotContain("Within reach", far);
+
+        var leader = game.loadout.character;
+        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
+        game.purse.coins.Add(leader.upgradePrice.amount - 1, "");
+        Assert.Equal($"Within reach: {leader.GetName()}, level {leader.levelInUse + 2}", WithinReach.Tell(9));
+
+        int needed = game.getCampaign().GetStarsRequired(3);
+        for (int star = 0; star < needed - 4; star++)
+            game.stars.Win(20 + star / 3, star % 3);
+        Assert.DoesNotContain("Star chest", WithinReach.Tell(9)); // four are missing, and a mission has three
+        game.stars.Win(50, 0);
+        Assert.Equal("Within reach: Star chest", WithinReach.Tell(9));
+
+        Assert.Equal($"Within reach: {Grimsquad.Content.City.Districts.NameOfZone(3)}", TellLast());
+        game.experience.Add(game.experience.missing - 1);
+        Assert.Equal($"Within reach: {RankLadder.RewardOf(9)!.given.GetName()}", WithinReach.Tell(9));
+
+        string TellLast()
+        {
+            player.highestCompletedLevelIndex = 8;
+            return WithinReach.Tell(10);
+        }
+    }
+
     private ChaptersScrollView Open(int chapter)
     {
         var map = Canvas.Create("Map", static _ => { }).AddRect<ChaptersScrollView>("Chapters", Place.Fill());

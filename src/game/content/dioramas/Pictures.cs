@@ -32,7 +32,8 @@ public static class Pictures
 
     /// <summary>Head and shoulders of an enemy, or most of a giant.</summary>
     public static Sprite Of(EnemyIds id, bool isGiant) => GetOrTake($"{id} {isGiant}",
-        new CameraShot(205, 9, isGiant ? 2.1f : 1.1f, new Vector3(0, 1.25f, 0)), dead => Miniature.Dress(dead, id, 0, isGiant));
+        isGiant ? new(205, 9, 2.1f, new Vector3(0, 1.25f, 0)) : new(205, 9, 1.36f, new Vector3(0, 1.36f, 0)),
+        dead => Miniature.Dress(dead, id, 0, isGiant));
 
     public static Sprite Of(TokenCurrencyChest chest) =>
         GetOrTake(chest.name, new CameraShot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),

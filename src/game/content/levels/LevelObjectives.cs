@@ -53,14 +53,13 @@ internal static class LevelObjectives
         WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
         StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste),
         TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 40),
-        GiantPunk = Elite("OBJECTIVE_GIANT_PUNK"),
-        GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER"),
-        GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER"),
-        GiantHousewife = Elite("OBJECTIVE_GIANT_HOUSEWIFE"),
+        GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", EnemyIds.ENEMY_ZOMBIE_PUNK),
+        GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER", EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER),
+        GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", EnemyIds.ENEMY_ZOMBIE_FOOTBALLER),
+        GiantHousewife = Elite("OBJECTIVE_GIANT_HOUSEWIFE", EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE),
 
-        Giant = Elite("OBJECTIVE_GIANT"),
-        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", BaseExperience, static hunt =>
-            hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)),
+        Giant = Elite("OBJECTIVE_GIANT", EnemyIds.ENEMY_ZOMBIE_PLAIN),
+        RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", EnemyIds.ENEMY_ZOMBIE_RUNNER),
 
         Escape = new(new Template("OBJECTIVE_ESCAPE", static target =>
         {
@@ -108,7 +107,12 @@ internal static class LevelObjectives
     /// <summary>Writes the settings of a hunt: the elite enemy and its guards.</summary>
     public static byte[] Hunt(EnemyIds elite, params PackEnemy[] guards) => new KillEliteEnemySpecificData(elite, guards).Write();
 
-    private static ObjectiveDataAsset Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { });
+    private static ObjectiveDataAsset Elite(string name, EnemyIds elite)
+    {
+        var asset = Make<KillEliteEnemy>(name, BaseExperience, hunt => hunt.killEliteEnemySpecificData = new(elite));
+        asset.Giant = elite;
+        return asset;
+    }
 
     private static ObjectiveDataAsset HoldOut(string name, float radius, float seconds, Action<SceneObject, Objective>? more = null) =>
         Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),

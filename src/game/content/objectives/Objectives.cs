@@ -303,10 +303,15 @@ public static class Objectives
         });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards,
-        Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, BaseExperience,
-        hunt => hunt.killEliteEnemySpecificData = new(elite,
-            Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
-        addMore);
+        Action<SceneObject, KillEliteEnemy>? addMore)
+    {
+        var asset = Make(name, BaseExperience,
+            hunt => hunt.killEliteEnemySpecificData = new(elite,
+                Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
+            addMore);
+        asset.Giant = elite;
+        return asset;
+    }
 
     /// <summary>Adds a marked ring where a way ends. It shows while people or vehicles are on that way.</summary>
     private static SceneObject Destination(Objective objective)

@@ -25,6 +25,8 @@ public sealed partial class GalaxyCampaign
 
     private readonly Dictionary<string, int> cityMissionsChapterNumbers = [];
 
+    private readonly Dictionary<EnemyIds, int> _firstMissionsWith = [];
+
     private static GameData game => GameData.Instance;
 
     /// <summary>The total number of stars that a chest needs. Chests are counted from 0.</summary>
@@ -69,6 +71,20 @@ public sealed partial class GalaxyCampaign
             return getDefinedMission(number);
         int chapter = GetMissionChapterNumber(number);
         return GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
+    }
+
+    /// <summary>The number of the first mission with a kind of enemy, which has to come in some mission.</summary>
+    public int GetFirstMissionWith(EnemyIds enemy)
+    {
+        for (int chapter = 1; !_firstMissionsWith.ContainsKey(enemy); chapter++)
+        {
+            foreach (var (index, mission) in GetChapter(chapter).Missions.Index())
+            {
+                foreach (var entry in mission.EasyModeWeights)
+                    _firstMissionsWith.TryAdd(entry.EnemyId, GetChapterFirstPlanetNumber(chapter) + index);
+            }
+        }
+        return _firstMissionsWith[enemy];
     }
 
     public int GetDefinedChaptersAmount() => Chapters.Count;

@@ -8,6 +8,9 @@ public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = fa
     public readonly Template MainPrefab = mainPrefab;
     public readonly bool IsOptional = isOptional;
 
+    /// <summary>The kind of giant that has to be killed; none for other tasks.</summary>
+    public EnemyIds Giant = EnemyIds.ENEMY_NONE;
+
     /// <summary>Returns what is to be done, in the player's language.</summary>
     public string Describe() => describe?.Invoke() ?? Localizer.text(MainPrefab.name);
 }

@@ -14,6 +14,9 @@ public sealed class ButtonFace : Graphic
 
     private const float SmallestLabel = 20, LeastForKey = 0.8f;
 
+    /// <summary>How far the label moves up for a note, and the space from its middle to the note.</summary>
+    private const float NoteRise = 15, NoteGap = 18;
+
     public Selectable button = null!;
     public Text label = null!;
     public ButtonKind kind;
@@ -21,6 +24,9 @@ public sealed class ButtonFace : Graphic
 
     /// <summary>Replaces the icon, in its own colours.</summary>
     public Sprite? picture;
+
+    /// <summary>A smaller second line below the label.</summary>
+    public Text? note;
     public IconSet? currency;
     public string price = "";
     public Shortcut? shortcut;
@@ -75,6 +81,10 @@ public sealed class ButtonFace : Graphic
         label.color = paint;
         label.rectTransform.Set(Place.Left(_start + (endsWithIcon ? 0 : iconWidth) - rect.left, rect.center.Y - ContentMiddle(rect),
             _labelWidth, rect.height));
+        if (note == null)
+            return;
+        note.color = paint;
+        note.rectTransform.Set(Place.Fill(20, rect.height / 2 + rect.center.Y - ContentMiddle(rect) + NoteGap, 20, Sill));
     }
 
     protected override void Draw(Painter painter)
@@ -98,8 +108,8 @@ public sealed class ButtonFace : Graphic
     }
 
     /// <summary>The height at which the contents are centred.</summary>
-    private float ContentMiddle(Rect rect) =>
-        kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
+    private float ContentMiddle(Rect rect) => (note?.text.Length > 0 ? NoteRise : 0)
+        + (kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4);
 
     private void DrawFace(Painter painter, Rect rect)
     {

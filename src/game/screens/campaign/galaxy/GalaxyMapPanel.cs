@@ -108,6 +108,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South).OnPurpose();
+        nextMissionButton.Get<ButtonFace>()!.note = nextMissionButton.sceneObject.AddText("", Lettering.StrongSmall, Place.Fill());
     }
 
     protected override void OnEnable()
@@ -118,6 +119,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = nextStep;
+        face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
     }
 
     /// <summary>Removes the notice about a locked island.</summary>

@@ -12,13 +12,13 @@ public sealed class PlanetUIHandler : Graphic
 {
     public const float Size = 304, CurrentSize = 380;
 
-    private const float WidestName = 300;
+    private const float WidestName = 300, BodyHeight = 98, FaceSize = 78;
 
     /// <summary>Seconds in which an island that was just won still lies dark on the map, and in which it then lights up.</summary>
     private const float DarkSeconds = 0.6f, LightSeconds = 0.5f;
 
     /// <summary>Distance from the centre of the next mission's island to the bottom of its name.</summary>
-    public const float CurrentReach = CurrentSize * 0.36f + 16 + 86;
+    public const float CurrentReach = CurrentSize * 0.36f + 16 + 22 + BodyHeight;
 
     /// <summary>The tint of an island that isn't won yet.</summary>
     public static readonly Color Infested = Color.Hex("D8DCAE");
@@ -37,6 +37,12 @@ public sealed class PlanetUIHandler : Graphic
     private RenderTarget _picture = null!;
     private string _number = "", _title = "", _state = "";
     private int _miniature;
+    private MissionFoe _foe;
+    private string _foeName = "";
+
+    /// <summary>Taken when first drawn, since most missions are out of sight.</summary>
+    private Sprite? _foePicture;
+
     private bool _isAvailable, _isCompleted;
     private Touch _touch;
 
@@ -77,6 +83,10 @@ public sealed class PlanetUIHandler : Graphic
         _before = null;
         _number = $"{missionNumber}";
         (_title, _state) = isCurrent ? (game.GetMissionTitle(mission, missionNumber), Localizer.text("MAP_INFESTED")) : ("", "");
+        _foe = _isCompleted ? default : MissionFoe.Find(mission, missionNumber);
+        _foeName = !isCurrent ? "" : _foe.isNew ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("NEW"), _foe.name)
+            : _foe.name;
+        _foePicture = null;
         sceneObject.name = $"Planet {missionNumber}";
         rectTransform.SetSize(new Vector2(isCurrent ? CurrentSize : Size));
     }
@@ -164,6 +174,12 @@ public sealed class PlanetUIHandler : Graphic
             var plate = Frame(painter, new Rect(-40, middle - 20, 80, 40));
             painter.Box(plate, Plate, 8);
             painter.Text(_number, 0, middle, 24, FontWeight.Bold, Look.Soft, TextAlign.Center);
+            if (_foe.isSpecial)
+            {
+                var face = new Rect(44, middle - 32, 64, 64);
+                painter.Box(face, Plate, 8);
+                painter.Sprite(face.center.X, face.center.Y, 60, _foePicture ??= _foe.picture, Far);
+            }
         }
     }
 
@@ -184,14 +200,26 @@ public sealed class PlanetUIHandler : Graphic
     private void DrawCurrent(Painter painter, float y)
     {
         // Long names are set smaller to fit the plate.
-        float width = TextLayout.Measure(_title, 24, FontWeight.SemiBold), size = 24 * Math.Min(1, WidestName / width),
-            half = Math.Max(152, Math.Min(width, WidestName) / 2 + 28);
-        painter.Box(new Rect(8 - half, y - 86, 2 * half - 16, 70), Look.Wall, 10);
+        var (size, width) = FitName(_title, 24);
+        var (foeSize, foeWidth) = FitName(_foeName, 20);
+        float half = Math.Max(152, (Math.Max(width, foeWidth) + FaceSize + 52) / 2), left = 8 - half, bottom = y - 22 - BodyHeight;
+        painter.Box(new Rect(left, bottom, 2 * half - 16, BodyHeight + 6), Look.Wall, 10);
         painter.Box(Frame(painter, new Rect(-half, y - 26, 2 * half, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
         painter.Box(new Rect(-half, y - 22, 2 * half, 44), Look.Moss, 8);
         painter.Text(_number, 20 - half, y, 26, FontWeight.Bold, MossInk);
         painter.Text(_state, half - 20, y, 22, FontWeight.Bold, MossInk, TextAlign.Right);
-        painter.Text(_title, 0, y - 54, size, FontWeight.SemiBold, Look.Bone, TextAlign.Center);
+        var face = new Rect(left + 8, bottom + 8, FaceSize, FaceSize);
+        painter.Box(face, Look.Tile, 8);
+        painter.Sprite(face.center.X, face.center.Y, FaceSize - 4, _foePicture ??= _foe.picture, Color.White);
+        painter.Text(_title, face.right + 14, bottom + 64, size, FontWeight.SemiBold, Look.Bone);
+        painter.Text(_foeName, face.right + 14, bottom + 32, foeSize, FontWeight.SemiBold, _foe.isNew ? Look.Moss : Look.Soft);
+    }
+
+    /// <summary>Returns the size at which a name fits, and its width in that size.</summary>
+    private static (float size, float width) FitName(string name, float size)
+    {
+        float width = TextLayout.Measure(name, size, FontWeight.SemiBold), share = Math.Min(1, WidestName / width);
+        return (size * share, width * share);
     }
 
     private Rect Frame(Painter painter, Rect plate)
