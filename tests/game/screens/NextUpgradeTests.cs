@@ -64,6 +64,24 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void AnUpgradedCharacterShowsItsWorthAndReturnsToTheStand()
+    {
+        OpenMenu();
+        var leader = game.loadout.character;
+        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
+        game.purse.coins.Add(leader.upgradePrice.amount, "");
+        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(leader.Id);
+        RunFrames(2);
+        panels.Find<CharactersPanelHandler>().upgradeButton.Click();
+        RunSeconds(0.5f);
+        var practice = Scenes.Find<TargetPractice>()!;
+        var stage = practice.transform.parent!.sceneObject;
+        PlayUntil(() => !practice.IsAlive());
+        var stand = stage.GetInChildren<Turntable>()!;
+        Assert.Equal((Vector3.Zero, true), (stand.transform.localPosition, stand.enabled));
+    }
+
+    [Fact]
     public void NewGearIsOfferedUntilThePlayerHasSeenIt()
     {
         OpenMenu();

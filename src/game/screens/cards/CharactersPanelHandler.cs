@@ -124,6 +124,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         if (game.Player.soundEnabled)
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
-        preview.Salute();
+        preview.Salute(selectedSkill);
     }
 }

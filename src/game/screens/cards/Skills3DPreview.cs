@@ -15,12 +15,13 @@ public sealed class Skills3DPreview : Component
     private readonly RenderTarget mainTexture = Studio.Frame(1088, 1300);
 
     private SceneObject? _stage;
-    private Transform _turned = null!;
+    private Transform _stand = null!, _turned = null!;
     private Animator? _animator;
     private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
     private (Color mark, DecoHandler.Decoration? hat)? _worn;
+    private SceneObject? _practice;
 
     /// <summary>The part of the picture in which the model stands, in pixels.</summary>
     public Rect bodyRect
@@ -76,6 +77,8 @@ public sealed class Skills3DPreview : Component
     {
         if (!what.Equals(_shown))
             Put(what, build, height);
+        else if (_practice.IsAlive())
+            return;
         Tweens.Kill(_turned);
         _turned.sceneObject.Get<Turntable>()!.Restart();
         _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
@@ -89,9 +92,8 @@ public sealed class Skills3DPreview : Component
         Clear();
         _stage = Studio.Stage("Preview", mainTexture, new CameraShot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
-            stage.AddChild("Stand",
-                stand => stand.Add<MeshRenderer>(renderer =>
-                renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value));
+            _stand = stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer =>
+                renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value)).transform;
             _turned = stage.AddChild("Turned", static turned => turned.Add<Turntable>()).transform;
             _animator = _turned.sceneObject.AddChild("Model", build).Get<Animator>();
         });
@@ -127,11 +129,18 @@ public sealed class Skills3DPreview : Component
     /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);
 
-    /// <summary>Makes a character raise the weapon, as a new leader or after an upgrade.</summary>
-    public void Salute()
+    /// <summary>Shows a character's weapon in action, as a new leader or after an upgrade.</summary>
+    public void Salute(Skill card)
     {
         if (_animator is not { } chosen)
             return;
+        if (!Motion.isReduced)
+        {
+            if (_practice.IsAlive())
+                SceneObject.Destroy(_practice);
+            _practice = TargetPractice.Begin(_stage!, _stand, _turned, chosen, card);
+            return;
+        }
         chosen.SetBool("IsShooting", true);
         CallLater(0.9f, () => chosen.SetBool("IsShooting", false));
     }

@@ -209,7 +209,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         refresh();
         preview.ShowNewLevel(game.cards.LevelOf(selectedSkill.Id) + 1);
         if (selectedSkill.Category == SkillCategory.CharacterSkill)
-            preview.Salute();
+            preview.Salute(selectedSkill);
     }
 
     private void OnBought()

@@ -1,0 +1,151 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Lets a character on the stand shoot down three enemies of the next mission. Each falls as fast as it would there, so players see what
+/// an upgrade is worth. It ends by itself.
+/// </summary>
+public sealed class TargetPractice : Component
+{
+    private const float TurnSeconds = 0.2f, FallSeconds = 0.9f;
+
+    /// <summary>How much wider the stand and the picture become, so that everybody fits in.</summary>
+    private const float WiderStand = 1.5f, WiderPicture = 1.35f;
+
+    /// <summary>Bounds in which the time for an enemy stays, so that it can be followed, and nobody has to wait.</summary>
+    private const float Shortest = 0.2f, Longest = 1;
+
+    /// <summary>They let a stream of fire end within the picture.</summary>
+    private static readonly Between FireSpeed = (3.5f, 6.5f), FireSeconds = (0.2f, 0.24f);
+
+    /// <summary>The directions on the stage that lead to the right of the picture and towards the viewer.</summary>
+    private static readonly Vector3 Right = new(-0.88f, 0, 0.47f), Near = new(0.47f, 0, 0.88f);
+
+    private static readonly Vector3 ShooterPlace = -0.9f * Right;
+    private static readonly Vector3[] Places = [0.7f * Right + 0.45f * Near, 0.75f * Right - 0.5f * Near, 1.2f * Right + 0.05f * Near];
+    private static readonly float ShooterHeading = Headings.Between(0, Headings.Of(Right + 0.12f * Near));
+
+    private Transform _stand = null!, _turned = null!;
+    private Animator _shooter = null!;
+    private Transform? _muzzle;
+    private MuzzleFlash? _flash;
+
+    /// <summary>The fire that a flamethrower pours out.</summary>
+    private SceneObject? _stream;
+    private Camera _camera = null!;
+    private float _usualSize;
+    private WeaponSpecs _weapon = null!;
+    private EnemyIds _enemy;
+    private float _secondsForEach;
+
+    /// <summary>Begins on a stage with a character.</summary>
+    /// <param name="turned">Turns the character on the stand.</param>
+    public static SceneObject Begin(SceneObject stage, Transform stand, Transform turned, Animator shooter, Skill card)
+    {
+        var game = GameData.Instance;
+        int next = game.getCampaign().GetPlayerCurrentMissionNumber();
+        var enemy = MissionFoe.Find(game.getCampaign().GetMission(next), next).id;
+        float health = Bestiary.Get(enemy).strain.health * game.getCampaign().EasyModeMultipliers.EnemyHealthMultiplier.Evaluate(next - 1);
+        return stage.AddChild("Practice", added => added.Add<TargetPractice>(practice =>
+        {
+            (practice._stand, practice._turned, practice._shooter, practice._enemy) = (stand, turned, shooter, enemy);
+            practice._weapon = WeaponConfig.getSpecs(Exhibits.CharacterOf(card)!.WeaponIds)!;
+            practice._muzzle = shooter.transform.FindDeepChild("BulletSpawnPoint");
+            practice._stream = shooter.sceneObject.GetInChildren<WeaponEffectHandler>()?.shootingEffect;
+            practice._flash = MuzzleFlash.Create(practice._weapon, practice._muzzle);
+            practice._camera = stage.GetInChildren<Camera>()!;
+            practice._usualSize = practice._camera.orthographicSize;
+            practice._secondsForEach = Math.Clamp(health / card.GetDamagePerSecond(card.levelInUse), Shortest, Longest);
+        }));
+    }
+
+    protected override void Start() => StartRoutine(Shoot());
+
+    protected override void Update() => _flash?.Update();
+
+    /// <summary>Also ends when the player leaves the page.</summary>
+    protected override void OnDisable()
+    {
+        SceneObject.Destroy(sceneObject);
+        if (!_turned.IsAlive())
+            return;
+        _shooter.SetBool("IsShooting", false);
+        StepAside(0);
+        _turned.sceneObject.Get<Turntable>()!.enabled = true;
+    }
+
+    protected override void OnDestroy() => _flash?.Destroy();
+
+    private IEnumerator<Wait?> Shoot()
+    {
+        var enemies = Array.ConvertAll(Places, AddEnemy);
+        _turned.sceneObject.Get<Turntable>()!.enabled = false;
+        Tween.Float(0, 1, TurnSeconds, StepAside).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
+        yield return Wait.RealSeconds(TurnSeconds);
+
+        _shooter.SetBool("IsShooting", true);
+        if (_stream != null)
+        {
+            (_stream.transform.position, _stream.transform.forward) = (_muzzle!.position, _turned.forward);
+            List<ParticleEmitter> fires = [];
+            _stream.GetAll(fires);
+            foreach (var fire in fires)
+                (fire.speed, fire.lifetime) = (FireSpeed, FireSeconds);
+            _stream.SetActive(true);
+            AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
+        }
+        yield return Wait.RealSeconds(0.15f);
+        float pause = Math.Max(0.08f, _weapon.firerate);
+        foreach (var enemy in enemies)
+        {
+            for (float left = _secondsForEach; left > 0; left -= pause)
+            {
+                if (_stream == null)
+                    AudioManager.Instance?.playSound(_weapon.shotSound);
+                _flash?.Show(_muzzle!, burst: 0);
+                enemy.SetTrigger("GotHit");
+                yield return Wait.RealSeconds(Math.Min(left, pause));
+            }
+            enemy.Play(Deaths.Forward.name);
+        }
+        _stream?.SetActive(false);
+        _shooter.SetBool("IsShooting", false);
+        yield return Wait.RealSeconds(FallSeconds);
+
+        foreach (var enemy in enemies)
+            enemy.transform.TweenScale(0, TurnSeconds).SetTarget(this).InRealTime();
+        Tween.Float(1, 0, TurnSeconds, StepAside).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
+        yield return Wait.RealSeconds(TurnSeconds);
+        SceneObject.Destroy(sceneObject);
+    }
+
+    /// <summary>Makes room for the enemies and turns the character towards them.</summary>
+    /// <param name="share">0 for the usual view, 1 for that of the practice.</param>
+    private void StepAside(float share)
+    {
+        _turned.localPosition = ShooterPlace * share;
+        _turned.localRotation = Headings.ToRotation(ShooterHeading * share);
+        _camera.orthographicSize = _usualSize * float.Lerp(1, WiderPicture, share);
+        float width = float.Lerp(1, WiderStand, share);
+        _stand.localScale = new Vector3(width, 1, width);
+    }
+
+    private Animator AddEnemy(Vector3 place)
+    {
+        var added = sceneObject.AddChild("Enemy", enemy =>
+        {
+            enemy.transform.localPosition = place;
+            enemy.transform.localRotation = Headings.ToRotation(Headings.Of(ShooterPlace - place));
+            Cast.Enemy(enemy, _enemy, individual: (int)(place.X * 10 + 50));
+        });
+        added.transform.localScale = Vector3.Zero;
+        added.transform.TweenScale(0.92f, TurnSeconds).SetEase(Ease.OutBack).SetTarget(this).InRealTime();
+        var animator = added.Get<Animator>()!;
+        animator.Play("move");
+        return animator;
+    }
+}
