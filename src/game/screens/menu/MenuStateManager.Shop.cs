@@ -45,7 +45,8 @@ public sealed partial class MenuStateManager
         Localizer.text("TO_THE_GEMS"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, () => OpenShop(GameCurrency.GEMS));
 
     /// <summary>
-    /// Offers coins for a film, if one is available. Otherwise a second purchase without enough coins asks whether to go to the shop.
+    /// Offers coins for a film, if one is available. If they wouldn't be enough, playing on comes first. Without a film, a second purchase
+    /// without enough coins asks whether to go to the shop.
     /// </summary>
     private void NotEnoughCoins(int lack)
     {
@@ -54,10 +55,14 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
-        bool needsMore = lack > FreeCoins.ForFilm && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
-        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"),
-            string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
-            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), Localizer.text("TO_THE_SHOP"), "", false, needsMore, false,
-            FreeCoins.PlayFilmForLack, additional: () => OpenShop(GameCurrency.COINS));
+        bool needsMore = lack > FreeCoins.ForFilm;
+        string title = Localizer.text("NOT_ENOUGH_COINS"),
+            ways = string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm),
+            film = Localizer.text("WATCH_FILM"), later = Localizer.text("RATE_US_LATER");
+        if (needsMore)
+            PopupScreen.ShowPopup(title, ways, "NotEnoughCash", GalaxyMapPanel.nextStep.text, later, film, "", false, true, false,
+                GalaxyMapPanel.TakeNextStep, additional: FreeCoins.PlayFilmForLack);
+        else
+            PopupScreen.ShowPopup(title, ways, "NotEnoughCash", film, later, "", "", false, false, false, FreeCoins.PlayFilmForLack);
     }
 }
