@@ -19,7 +19,7 @@ internal sealed class NewsOffer : Component
                 string.Format(Localizer.text("FILM_TERMS"), FilmScreen.Seconds, CityNews.minutesApart),
                 Lettering.Small, Place.Top(0, -TermsHeight, Width), Look.Soft);
             terms.align = TextAlign.Center;
-            offer._face = offer.sceneObject.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Ordinary, Place.Fill(), watch,
+            offer._face = offer.sceneObject.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Quiet, Place.Fill(), watch,
                 static face => (face.icon, face.size) = (Icons.Television, 24)).WithKey(Key.C, padButton).Get<ButtonFace>()!;
         });
 
