@@ -31,9 +31,9 @@ public sealed class TournamentBoardScreen : GameScreen
             board.write = score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score;
         });
         var division = Leagues.Of(League.division);
-        string name = EventTexts.NameOf(division);
-        string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order)
-            : string.Format(Localizer.text("BOARD_LEAGUE"), name);
+        string league = League.hasPlayed
+            ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), EventTexts.NameOf(division), League.own!.order)
+            : Localizer.text("LEAGUE_NOT_PLAYED");
         var foot = panel.AddLine(Place.AlongBottom(Margin, 96, Margin, Margin), 16);
         foot.AddBox(Place.Left(0, 0, 8, 60), division.color, 3);
         foot.AddNamed(league, League.isPractice ? Localizer.text("BOARD_BY_GAME") : "", Lettering.StrongBody, Lettering.Body.At(22));
