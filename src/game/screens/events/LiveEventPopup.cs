@@ -141,7 +141,7 @@ public sealed class LiveEventPopup : GameScreen
         figures.AddFigure(place, string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
         string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE")
-            : EventTexts.Moves();
+            : EventTexts.TellNextGoal() is { Length: > 0 } goal ? goal : EventTexts.Moves();
         rows.AddText(line, Lettering.Body.At(22), color: missing != "" ? Look.Lamp : Look.Soft);
     }
 
