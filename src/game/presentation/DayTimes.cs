@@ -21,10 +21,10 @@ public static class DayTimes
         },
         RainyDay = new()
         {
-            SkyColor = new(0.29f, 0.37f, 0.56f), EquatorColor = new(0.31f, 0.32f, 0.45f), GroundColor = new(0.3f, 0.24f, 0.3f),
-            Color = new(1, 0.93f, 0.84f), Intensity = 1.9f, Rotation = new(55, 345, 0), RainType = RainType.Normal,
-            Air = Atmosphere.Day with { haze = new(0.42f, 0.44f, 0.55f),
-                hazeStart = 22, hazeMost = 0.5f, saturation = 1.05f, vignette = 0.5f },
+            SkyColor = new(0.2f, 0.28f, 0.54f), EquatorColor = new(0.22f, 0.22f, 0.42f), GroundColor = new(0.26f, 0.17f, 0.27f),
+            Color = new(1, 0.82f, 0.6f), Intensity = 2.4f, Rotation = new(46, 345, 0), RainType = RainType.Normal,
+            Air = Atmosphere.Day with { haze = new(0.3f, 0.33f, 0.52f),
+                hazeStart = 26, hazeMost = 0.45f, saturation = 1.15f, vignette = 0.5f },
         },
         RainyNight = new()
         {
