@@ -4,12 +4,12 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Calls the player to a protected person: the ring at the person's feet is amber and pulses during an attack, also through a crowd. When
-/// much health is lost, the person's bar also stands out, and a message says so, while there is time to help.
+/// a fifth of the health is lost, the person's bar also stands out, and a message says so, while there is time to help.
 /// </summary>
 public sealed class HelpCall : Component
 {
     /// <summary>The share of the health at which the person calls.</summary>
-    private const float CallsAt = 0.6f;
+    private const float CallsAt = 0.8f;
 
     private const float Seconds = 3;
 
