@@ -19,13 +19,10 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
-    public float PoisonDamagePerSecond = 6, HealPerKill = 9;
+    public float PoisonDamagePerSecond = 8, HealPerKill = 8;
 
     /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
     private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
-
-    /// <summary>The share of its damage that the air does while no enemy is near, whose death would heal the player.</summary>
-    private const float ShareWhileAlone = 0.25f;
 
     /// <summary>Come and go with the poison.</summary>
     public DriftingClouds? clouds;
@@ -48,10 +45,8 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player
             || playerHealthHandler is not { } health)
             return;
-        float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth) * Time.delta;
-        if (Fight.throng.Count(Zone.Street) == 0)
-            damage *= ShareWhileAlone;
-        health.getHit(new Hit(damage, DamageType.TYPE_POISON));
+        float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth);
+        health.getHit(new Hit(damage * Time.delta, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
