@@ -33,13 +33,13 @@ public static class EventFights
     private static readonly Curve DamageByRank = new((4, 0.35f), (8, 0.5f), (17, 0.75f), (31, 1), (60, 1.55f));
 
     /// <summary>Most enemies alive at a time, by points.</summary>
-    private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (150, 22), (250, 26));
+    private static readonly Curve CrowdOfRush = new((0, 8), (150, 12), (200, 22), (250, 26));
 
     /// <summary>Difficulty by points. The points at 10 keep the curves of elites from overshooting.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4), (10, 4.1f), (250, 8)),
-        DamageForWaveMultiplier = new((0, 0.5f), (50, 0.6f), (100, 0.7f), (150, 1.1f), (200, 1.8f), (300, 3.5f)),
+        DamageForWaveMultiplier = new((0, 0.5f), (50, 0.6f), (150, 0.7f), (200, 1.5f), (300, 3.5f)),
         EliteDamageForWaveMultiplier = new((0, 0.8f), (150, 0.35f)),
     };
 
@@ -102,7 +102,7 @@ public static class EventFights
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
         Besiege(target, mode);
-        AddFinale(target, mode, most: 20, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
+        AddFinale(target, mode, most: 14, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),

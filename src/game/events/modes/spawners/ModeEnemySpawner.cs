@@ -27,7 +27,8 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>The number of earlier waves, counting all rounds.</summary>
     protected virtual int waveNumber => 0;
 
-    protected override bool isFull => base.isFull || crowd != null && spawnedEnemies.Count >= crowd.Evaluate(waveNumber) * shareOfCrowd;
+    protected override bool isFull => spawnedEnemies.Count
+        >= MathF.Min(spawnerSettings.MaxEnemiesCount, crowd?.Evaluate(waveNumber) ?? float.MaxValue) * shareOfCrowd;
 
     /// <summary>The share of the crowd that comes. Badly hurt players meet fewer enemies until they have recovered.</summary>
     protected float shareOfCrowd =>
