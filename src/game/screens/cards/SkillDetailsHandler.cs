@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, AboutTop = 100, StatsTop = 212, ButtonHeight = 80, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float Edge = 24, AboutTop = 100, StatsTop = 208, ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
 
     /// <summary>The height of a remark above the way to another card. It is more than that of the buttons.</summary>
     private const float RemarkHeight = 112;
