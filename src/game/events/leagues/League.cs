@@ -117,9 +117,9 @@ public static class League
     {
         if (own is not { } row)
             return null;
-        int[] goals = [lastChestPlace, canRise ? Leagues.Rising : firstChestsPlace, firstChestsPlace];
-        int place = Array.Find(goals, goal => goal < row.order);
-        if (place == 0 || _board.leaderboard.Concat(_ahead).FirstOrDefault(other => other.order == place) is not { } ahead)
+        int[] goals = [firstChestsPlace, lastChestPlace, canRise ? Leagues.Rising : 0];
+        int place = goals.Where(goal => goal < row.order).DefaultIfEmpty().Max();
+        if (_board.leaderboard.Concat(_ahead).FirstOrDefault(other => other.order == place) is not { } ahead)
             return null;
         int.TryParse(ahead.score, out int theirs);
         int.TryParse(row.score, out int cups);
