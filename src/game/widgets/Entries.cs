@@ -87,7 +87,7 @@ public static class Entries
         var title = tile.AddText(name, Lettering.StrongBody, Place.AlongBottom(foot, 32, 8, 8));
         (title.minSize, title.align) = (16, TextAlign.Center);
         var small = tile.AddText(note, Lettering.Small, Place.AlongBottom(foot / 2 - 8, 24, 8, 8), Look.Soft);
-        (small.minSize, small.align) = (15, TextAlign.Center);
+        (small.minSize, small.align) = (14, TextAlign.Center);
         return tile;
     }
 
