@@ -129,20 +129,14 @@ public sealed class Skills3DPreview : Component
     /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);
 
-    /// <summary>Shows a character's weapon in action, as a new leader or after an upgrade.</summary>
+    /// <summary>Shows in action what the shown card is about, as a new leader or after an upgrade.</summary>
     public void Salute(Skill card)
     {
-        if (_animator is not { } chosen)
+        if (Motion.isReduced || !TargetPractice.Fits(card))
             return;
-        if (!Motion.isReduced)
-        {
-            if (_practice.IsAlive())
-                SceneObject.Destroy(_practice);
-            _practice = TargetPractice.Begin(_stage!, _stand, _turned, chosen, card);
-            return;
-        }
-        chosen.SetBool("IsShooting", true);
-        CallLater(0.9f, () => chosen.SetBool("IsShooting", false));
+        if (_practice.IsAlive())
+            SceneObject.Destroy(_practice);
+        _practice = TargetPractice.Begin(_stage!, _stand, _turned, _animator, card);
     }
 
     protected override void OnDestroy() => Clear();

@@ -208,8 +208,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         Confetti.Burst(model, Look.Rarities[(int)selectedSkill.UpgradePrices]);
         refresh();
         preview.ShowNewLevel(game.cards.LevelOf(selectedSkill.Id) + 1);
-        if (selectedSkill.Category == SkillCategory.CharacterSkill)
-            preview.Salute(selectedSkill);
+        preview.Salute(selectedSkill);
     }
 
     private void OnBought()

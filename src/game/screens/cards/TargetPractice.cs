@@ -6,8 +6,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Lets a character on the stand shoot down three enemies of the next mission. Each falls as fast as it would there, so players see what
-/// an upgrade is worth. It ends by itself.
+/// Lets a character or a bomb on the stand kill three enemies of the next mission. That takes as many seconds or blasts as it would there,
+/// so players see what an upgrade is worth. It ends by itself.
 /// </summary>
 public sealed class TargetPractice : Component
 {
@@ -22,15 +22,22 @@ public sealed class TargetPractice : Component
     /// <summary>They let a stream of fire end within the picture.</summary>
     private static readonly Between FireSpeed = (3.5f, 6.5f), FireSeconds = (0.2f, 0.24f);
 
+    private const float FuseSeconds = 0.45f, BlastSize = 2.2f;
+    private const int MostBlasts = 3;
+
     /// <summary>The directions on the stage that lead to the right of the picture and towards the viewer.</summary>
     private static readonly Vector3 Right = new(-0.88f, 0, 0.47f), Near = new(0.47f, 0, 0.88f);
 
     private static readonly Vector3 ShooterPlace = -0.9f * Right;
     private static readonly Vector3[] Places = [0.7f * Right + 0.45f * Near, 0.75f * Right - 0.5f * Near, 1.2f * Right + 0.05f * Near];
+    private static readonly Vector3[] PlacesAroundBomb =
+        [0.85f * Right + 0.2f * Near, -0.8f * Right + 0.3f * Near, -0.15f * Right - 0.8f * Near];
     private static readonly float ShooterHeading = Headings.Between(0, Headings.Of(Right + 0.12f * Near));
 
     private Transform _stand = null!, _turned = null!;
-    private Animator _shooter = null!;
+
+    /// <summary>Null for a bomb.</summary>
+    private Animator? _shooter;
     private Transform? _muzzle;
     private MuzzleFlash? _flash;
 
@@ -41,10 +48,18 @@ public sealed class TargetPractice : Component
     private WeaponSpecs _weapon = null!;
     private EnemyIds _enemy;
     private float _secondsForEach;
+    private int _blasts;
 
-    /// <summary>Begins on a stage with a character.</summary>
-    /// <param name="turned">Turns the character on the stand.</param>
-    public static SceneObject Begin(SceneObject stage, Transform stand, Transform turned, Animator shooter, Skill card)
+    /// <summary>The bomb's size while it is hidden by its blast.</summary>
+    private Vector3? _hiddenSize;
+
+    /// <summary>Whether a card is about somebody who shoots, or something that explodes.</summary>
+    public static bool Fits(Skill card) => card.Category == SkillCategory.CharacterSkill
+        || card == VantorSkills.Grenade || card == VantorSkills.Minefield || card == VantorSkills.OrbitalStrike;
+
+    /// <summary>Begins on a stage with a card's model.</summary>
+    /// <param name="turned">Turns the model on the stand.</param>
+    public static SceneObject Begin(SceneObject stage, Transform stand, Transform turned, Animator? shooter, Skill card)
     {
         var game = GameData.Instance;
         int next = game.getCampaign().GetPlayerCurrentMissionNumber();
@@ -53,17 +68,23 @@ public sealed class TargetPractice : Component
         return stage.AddChild("Practice", added => added.Add<TargetPractice>(practice =>
         {
             (practice._stand, practice._turned, practice._shooter, practice._enemy) = (stand, turned, shooter, enemy);
+            practice._camera = stage.GetInChildren<Camera>()!;
+            practice._usualSize = practice._camera.orthographicSize;
+            if (shooter == null)
+            {
+                float damage = card.GetSkillValue(SkillUpgradeType.DamageIncreaseUpgrade, card.levelInUse);
+                practice._blasts = Math.Clamp((int)MathF.Ceiling(health / damage), 1, MostBlasts);
+                return;
+            }
             practice._weapon = WeaponConfig.getSpecs(Exhibits.CharacterOf(card)!.WeaponIds)!;
             practice._muzzle = shooter.transform.FindDeepChild("BulletSpawnPoint");
             practice._stream = shooter.sceneObject.GetInChildren<WeaponEffectHandler>()?.shootingEffect;
             practice._flash = MuzzleFlash.Create(practice._weapon, practice._muzzle);
-            practice._camera = stage.GetInChildren<Camera>()!;
-            practice._usualSize = practice._camera.orthographicSize;
             practice._secondsForEach = Math.Clamp(health / card.GetDamagePerSecond(card.levelInUse), Shortest, Longest);
         }));
     }
 
-    protected override void Start() => StartRoutine(Shoot());
+    protected override void Start() => StartRoutine(_shooter != null ? Shoot(_shooter) : Explode());
 
     protected override void Update() => _flash?.Update();
 
@@ -73,21 +94,20 @@ public sealed class TargetPractice : Component
         SceneObject.Destroy(sceneObject);
         if (!_turned.IsAlive())
             return;
-        _shooter.SetBool("IsShooting", false);
+        _shooter?.SetBool("IsShooting", false);
+        _turned.localScale = _hiddenSize ?? _turned.localScale;
         StepAside(0);
         _turned.sceneObject.Get<Turntable>()!.enabled = true;
     }
 
     protected override void OnDestroy() => _flash?.Destroy();
 
-    private IEnumerator<Wait?> Shoot()
+    private IEnumerator<Wait?> Shoot(Animator shooter)
     {
-        var enemies = Array.ConvertAll(Places, AddEnemy);
-        _turned.sceneObject.Get<Turntable>()!.enabled = false;
-        Tween.Float(0, 1, TurnSeconds, StepAside).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
+        var enemies = Open(Places);
         yield return Wait.RealSeconds(TurnSeconds);
 
-        _shooter.SetBool("IsShooting", true);
+        shooter.SetBool("IsShooting", true);
         if (_stream != null)
         {
             (_stream.transform.position, _stream.transform.forward) = (_muzzle!.position, _turned.forward);
@@ -113,9 +133,47 @@ public sealed class TargetPractice : Component
             enemy.Play(Deaths.Forward.name);
         }
         _stream?.SetActive(false);
-        _shooter.SetBool("IsShooting", false);
-        yield return Wait.RealSeconds(FallSeconds);
+        shooter.SetBool("IsShooting", false);
+        yield return Wait.For(Close(enemies));
+    }
 
+    private IEnumerator<Wait?> Explode()
+    {
+        var enemies = Open(PlacesAroundBomb);
+        for (int left = _blasts; left > 0; left--)
+        {
+            yield return Wait.RealSeconds(FuseSeconds);
+            _hiddenSize = _turned.localScale;
+            _turned.localScale = Vector3.Zero;
+            var blast = Effects.Explosion.Create(parent: sceneObject).transform;
+            (blast.localPosition, blast.localScale) = (new Vector3(0, BlastSize / 4, 0), new Vector3(BlastSize));
+            AudioManager.Instance?.playSound(SoundIds.SOUND_EXPLOSION);
+            foreach (var enemy in enemies)
+            {
+                if (left > 1)
+                    enemy.SetTrigger("GotHit");
+                else
+                    enemy.Play(Deaths.Forward.name);
+            }
+            if (left > 1)
+            {
+                yield return Wait.RealSeconds(FuseSeconds);
+                _turned.localScale = _hiddenSize.Value;
+            }
+        }
+        yield return Wait.For(Close(enemies));
+    }
+
+    private Animator[] Open(Vector3[] places)
+    {
+        _turned.sceneObject.Get<Turntable>()!.enabled = false;
+        Tween.Float(0, 1, TurnSeconds, StepAside).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
+        return Array.ConvertAll(places, AddEnemy);
+    }
+
+    private IEnumerator<Wait?> Close(Animator[] enemies)
+    {
+        yield return Wait.RealSeconds(FallSeconds);
         foreach (var enemy in enemies)
             enemy.transform.TweenScale(0, TurnSeconds).SetTarget(this).InRealTime();
         Tween.Float(1, 0, TurnSeconds, StepAside).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
@@ -127,8 +185,11 @@ public sealed class TargetPractice : Component
     /// <param name="share">0 for the usual view, 1 for that of the practice.</param>
     private void StepAside(float share)
     {
-        _turned.localPosition = ShooterPlace * share;
-        _turned.localRotation = Headings.ToRotation(ShooterHeading * share);
+        if (_shooter != null)
+        {
+            _turned.localPosition = ShooterPlace * share;
+            _turned.localRotation = Headings.ToRotation(ShooterHeading * share);
+        }
         _camera.orthographicSize = _usualSize * float.Lerp(1, WiderPicture, share);
         float width = float.Lerp(1, WiderStand, share);
         _stand.localScale = new Vector3(width, 1, width);
@@ -139,7 +200,7 @@ public sealed class TargetPractice : Component
         var added = sceneObject.AddChild("Enemy", enemy =>
         {
             enemy.transform.localPosition = place;
-            enemy.transform.localRotation = Headings.ToRotation(Headings.Of(ShooterPlace - place));
+            enemy.transform.localRotation = Headings.ToRotation(Headings.Of((_shooter != null ? ShooterPlace : Vector3.Zero) - place));
             Cast.Enemy(enemy, _enemy, individual: (int)(place.X * 10 + 50));
         });
         added.transform.localScale = Vector3.Zero;
