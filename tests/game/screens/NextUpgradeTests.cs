@@ -64,21 +64,27 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void AnUpgradedCharacterShowsItsWorthAndReturnsToTheStand()
+    public void AnUpgradedCardShowsItsWorthAndReturnsToTheStand()
     {
         OpenMenu();
-        var leader = game.loadout.character;
-        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
-        game.purse.coins.Add(leader.upgradePrice.amount, "");
-        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(leader.Id);
-        RunFrames(2);
-        panels.Find<CharactersPanelHandler>().upgradeButton.Click();
-        RunSeconds(0.5f);
-        var practice = Scenes.Find<TargetPractice>()!;
-        var stage = practice.transform.parent!.sceneObject;
-        PlayUntil(() => !practice.IsAlive());
-        var stand = stage.GetInChildren<Turntable>()!;
-        Assert.Equal((Vector3.Zero, true), (stand.transform.localPosition, stand.enabled));
+        Check<CharactersPanelHandler>(game.loadout.character);
+        Check<EquipmentPanelHandler>(VantorSkills.Grenade);
+
+        static void Check<T>(Skill card) where T : SkillsPanelHandler
+        {
+            game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
+            game.purse.coins.Add(card.upgradePrice.amount, "");
+            MenuStateManager.Instance!.ShowCard<T>(card.Id);
+            RunSeconds(0.5f);
+            var stand = panels.Find<T>().sceneObject.GetInChildren<LinkActiveState>()!.linkedObjects[0].GetInChildren<Turntable>()!;
+            var size = stand.transform.localScale;
+            panels.Find<T>().upgradeButton.Click();
+            RunSeconds(0.5f);
+            var practice = Scenes.Find<TargetPractice>()!;
+            PlayUntil(() => !practice.IsAlive());
+            Assert.True(stand.enabled);
+            Assert.Equal((0, size), (stand.transform.localPosition.X, stand.transform.localScale));
+        }
     }
 
     [Fact]
