@@ -13,6 +13,7 @@ public sealed partial class GameData
     public void startFirstLevel()
     {
         ChooseByNumber(1);
+        cards.Buy(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
         HandOutFirstGear();
         if (swrveSkipBasicTutorial)
             lessons.SkipBasics();
@@ -106,10 +107,8 @@ public sealed partial class GameData
     public string GetMissionTitle(Mission mission, int number) =>
         GetHandMadeMission(number) is { TitleId: { Length: > 0 } id } ? Localizer.text(id) : mission.GetTitle();
 
-    /// <summary>Gives a new player the first character and gear.</summary>
     public void HandOutFirstGear()
     {
-        cards.Buy(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
         loadout.Equip(0, EquipmentIds.GRENADE);
         loadout.Equip(1, EquipmentIds.TURRET);
         loadout.Equip(2, EquipmentIds.HEALTH_PACK);

@@ -19,6 +19,7 @@ public static class PaperCampaign
     /// <param name="number">Number of the mission, from 1.</param>
     public static void ComeTo(int number)
     {
+        game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
         if (number > 3)
             game.completeTutorialWithoutUltraBossAnimation();
         else

@@ -14,7 +14,10 @@ public static class EventStart
     {
         var game = GameData.Instance;
         if (!game.lessons.areBasicsDone)
+        {
             game.completeTutorialWithoutUltraBossAnimation();
+            game.cards.Buy(VantorSkills.CharacterAssaultRifle.Id);
+        }
         var events = LiveEventsController.Instance!;
         events.PlayLiveEvent(events.GetTournaments().Append(SpecialEvent.ToTournament()).FirstOrDefault(play => play?.gameMode == mode)
             ?? new Tournament { gameMode = mode, mission = EventMode.Of(mode).mission.Value });
