@@ -5,7 +5,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Large words over a giant, on a plate in the colour of their meaning. They tell the player what to do now: how to escape its attack, or
-/// that his hits count, with a bar for how long. They stand where the giant is about to land, stay in the picture, and leave with the moment.
+/// that his hits count, with a bar for how long. They stand where the giant is about to land, stay in the picture, and leave with the
+/// moment.
 /// </summary>
 public sealed class GiantCall : Element
 {

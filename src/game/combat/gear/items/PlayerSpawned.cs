@@ -60,7 +60,7 @@ public sealed class PlayerSpawned : Activatable
         Get<SpawnItems>()?.activate(_owner);
         if (Get<ShootingHandler>() is { } turret)
         {
-            turret.damageBase = Fight.Instance!.squad.ShareOf(_owner);
+            turret.damageBase = Fight.Instance?.squad.ShareOf(_owner) ?? 1;
             turret.initDamageModifier();
         }
         if (_target.IsAlive())
