@@ -115,5 +115,12 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
             program.Set("grade", new Vector3(air.saturation * FigureColor, air.brightness, air.vignette * FigureVignette));
     }
 
+    /// <summary>
+    /// Gives hats, weapons and other small solids the light that people have in the dark, or a red cap would be black on a bright figure.
+    /// Takes it away again if <paramref name="isWorn"/> is false.
+    /// </summary>
+    public static void LightWorn(ShaderProgram program, in CameraView view, bool isWorn) =>
+        program.Set("wornLight", isWorn && !view.isStudio ? view.atmosphere.figureLight - Atmosphere.Day.figureLight : Vector3.Zero);
+
     private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;
 }

@@ -394,7 +394,9 @@ public sealed class WorldRenderer : IDisposable
         _scenery.MakeWay(_solids);
         // Moving solids, such as weapons in hands, belong to the figures.
         PixelMarks.Mark(PixelMark.Foremost);
+        Lighting.LightWorn(_solids, view, isWorn: true);
         _moving.Draw(_solids, view.frustum, MovingKind.Small);
+        Lighting.LightWorn(_solids, view, isWorn: false);
         PixelMarks.Mark(PixelMark.Scenery);
         _moving.Draw(_solids, view.frustum, MovingKind.Large);
         Lighting.Dull(_solids, view, isScenery: true);

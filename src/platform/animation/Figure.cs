@@ -17,6 +17,9 @@ public sealed class Figure : Visible<Figure>
     /// </summary>
     public float alarm;
 
+    /// <summary>Draws the figure leaning, by so many metres for each metre of height.</summary>
+    public Vector3 lean;
+
     /// <summary>Removes colour and light, for example from a dead body; from 0 to 1.</summary>
     public float pallor;
 

@@ -13,7 +13,7 @@ uniform float ahead; // from 0 at its own depth to 1 in front of everything
 
 // The light on figures that are about to strike: they glow, nearly white above, so that it also shows on red clothes
 const vec3 warning = vec3(1.0, 0.06, 0.1), hottest = vec3(1.5, 0.75, 0.6);
-const vec3 sickly = vec3(0.08, 0.12, 0.08); // the colour that living enemies have in the dark at least
+const vec3 sickly = vec3(0.08, 0.12, 0.08); // what black cloth reflects in the dark, or it would disappear
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -48,6 +48,14 @@ void main()
     // How dark the ground at a living enemy is, from 0 to 1. The darker, the more light he gets, also on black cloth.
     float darkness = infected * clamp(1.5 - 1.6 * dot(skyLight + sunLight * toSun.y + lit, vec3(0.3, 0.59, 0.11)), 0.0, 1.0);
 
+    // In the dark, cloth gets as much light as by day, and the more of it the purer its colour is, because players know each kind of enemy
+    // by that. Pale skin has enough light, and black cloth has no colour.
+    float strongest = max(albedo.r, max(albedo.g, albedo.b));
+    vec3 hue = albedo / max(strongest, 0.001);
+    float purity = 1.0 - min(hue.r, min(hue.g, hue.b)), blackness = max(1.0 - 10.0 * strongest, 0.0);
+    float need = darkness * clamp(min(1.0 - blackness, 1.6 - 2.4 * strongest), 0.0, 1.0), richness = need * purity * purity;
+    vec3 vivid = albedo * (1.0 + 0.6 * need + 2.0 * richness) * mix(vec3(1.0), hue, 0.8 * richness) + sickly * darkness * blackness;
+
     float rim = max(dot(facing, toRim), 0.0);
     // The darker it is, the stronger is the key light, and with it the pale rim that lifts figures off the ground.
     vec3 light = albedo * (ambientLight(facing) + glow * glowStrength)
@@ -72,10 +80,10 @@ void main()
     // Haze hides living enemies less than the ground around them.
     float hidden = hazeAt(at) * (1.0 - 0.8 * infected);
     // Added after all shading, so that it also shows on black cloth.
-    light += (albedo + 0.02 + sickly * darkness) * (keyLight * (1.0 - dead) * (1.0 - 0.9 * dimming) + lift)
+    light += (vivid + 0.02) * (keyLight * (1.0 - dead) * (1.0 - 0.9 * dimming) + lift)
         * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
     // The crowd around the foremost figure is darker.
-    float pressed = 1.0 - gloom * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
+    float pressed = 1.0 - gloom * (1.0 - 0.6 * darkness) * (1.0 - alarm) * (1.0 - smoothstep(1.7, 3.0, away));
     vec3 heat = mix(warning * (0.5 + 0.5 * max(dot(facing, toKey), 0.0)), hottest, smoothstep(0.2, 1.0, facing.y));
     light = mix(light, heat, 0.4 * alarm * (1.0 - 0.6 * calm));
     softLight = mix(light * pressed, haze, hidden);

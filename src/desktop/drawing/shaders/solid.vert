@@ -10,6 +10,7 @@ layout(location = 4) in vec2 toMiddle; // in eighths of a metre
 uniform mat4 place;
 uniform vec3 tint;
 uniform float alpha;
+uniform vec3 wornLight; // extra light for what people wear and hold
 uniform float indoors; // 1 inside a lowered house, where the ground map's shade doesn't fall
 
 out float cover;
@@ -41,7 +42,8 @@ void main()
 
     albedo = color * color;
     vec3 ambient = bleached(ambientLight(facing), 0.5 * white) * (1.0 - 0.3 * white);
-    softLight = albedo * (ambient + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
+    softLight = albedo * (ambient + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0)
+        + wornLight * (0.3 + 0.7 * max(dot(facing, toKey), 0.0)));
     sunShare = albedo * bleached(sunLight, 0.3 * white) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0 - indoors));

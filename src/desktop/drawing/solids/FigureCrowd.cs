@@ -395,6 +395,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         Span<Matrix4x4> places = stackalloc Matrix4x4[Bones.Count];
         figure.model.PlaceLimbs(figure.pose, places);
         var toWorld = Matrix4x4.CreateScale(1 + Swelling * figure.alarm) * figure.transform.toWorld;
+        (toWorld.M21, toWorld.M23) = (toWorld.M21 + figure.lean.X * toWorld.M22, toWorld.M23 + figure.lean.Z * toWorld.M22);
         var row = _rows.AsSpan(index * RowLength, RowLength);
         for (int i = 0; i < Bones.Count; i++)
         {

@@ -2,7 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes an enemy swell and glow in the colour of danger while it is about to hurt the player: from the moment it raises its arm until its
-/// blow has hit or what it has thrown has landed, and for a moment after that, so that he sees who it was.
+/// blow has hit or what it has thrown has landed, and for a moment after that, so that he sees who it was. Since nothing covers the player, an attacker in
+/// front of him or behind him leans out to the side.
 /// </summary>
 public sealed class StrikeWarning : Component
 {
@@ -15,19 +16,47 @@ public sealed class StrikeWarning : Component
     /// <summary>Seconds for which it stays lit after a blow, and after what it has thrown from afar has landed.</summary>
     private const float BlowSeconds = 0.3f, ThrowSeconds = 0.8f;
 
+    /// <summary>
+    /// The player covers attackers whose distance from him is less than this: across the picture, and towards the camera or away from it.
+    /// In metres.
+    /// </summary>
+    private const float CoveredAcross = 0.7f, CoveredAlong = 2.4f;
+
+    /// <summary>The height in metres at which a leaning attacker is beside the player.</summary>
+    private const float Chest = 1.2f;
+
+    /// <summary>Seconds for leaning by 45 degrees, which is more than anybody does.</summary>
+    private const float LeanSeconds = 0.3f;
+
     private AIAttackHandler _attacks = null!;
     private AIStatusDisplayer? _status;
     private Figure _figure = null!;
+    private float _side, _lean;
 
     protected override void Awake() => (_attacks, _status, _figure) = (Get<AIAttackHandler>()!, Get<AIStatusDisplayer>(), Get<Figure>()!);
 
-    protected override void OnDisable() => _figure.alarm = 0;
+    protected override void OnDisable() => (_figure.alarm, _figure.lean, _lean) = (0, default, 0);
 
     protected override void Update()
     {
         bool isDangerous = Fight.Instance?.player is { } player && (_attacks.IsStrikingAt(player, BlowSeconds)
             || _attacks.HasThrownAt(player, ThrowSeconds) || BeginsSpecialAttack(player));
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
+        LeanOut(isDangerous);
+    }
+
+    private void LeanOut(bool isDangerous)
+    {
+        if ((!isDangerous && _lean == 0) || Fight.Instance?.player is not { } player || Camera.main is not { } camera)
+            return;
+        var (way, right) = (transform.position - player.transform.position, camera.transform.right);
+        float across = Vector3.Dot(way, right), along = Vector3.Cross(way, right).Y;
+        if (_lean == 0)
+            _side = across < 0 ? -1 : 1;
+        bool isCovered = isDangerous && MathF.Abs(across) < CoveredAcross && MathF.Abs(along) < CoveredAlong;
+        float wanted = isCovered ? (_side * CoveredAcross - across) / Chest : 0;
+        _lean = Motion.ApproachInGame(_lean, wanted, LeanSeconds);
+        _figure.lean = right * _lean;
     }
 
     private bool BeginsSpecialAttack(SceneObject player) => _status?.IsStatusActive(AIStatus.SPECIAL_ATTACK) == true
