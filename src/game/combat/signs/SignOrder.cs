@@ -59,7 +59,7 @@ public static class SignOrder
     /// <summary>Whether he only has a moment to read the picture, so that there are fewer and smaller texts.</summary>
     public static ref bool isBrawl => ref IsBrawl.value;
 
-    /// <summary>The place on the screen that a banner covers for some seconds, in pixels. Signs at the picture's edge stand below it.</summary>
+    /// <summary>The part of the screen that a banner covers for a moment, in pixels. Signs at the picture's edge stand below it.</summary>
     public static ref Rect banner => ref Banner.value;
 
     private static float spare => Spare * Screen.height / UsualHeight;

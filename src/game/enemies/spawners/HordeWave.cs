@@ -29,8 +29,8 @@ public class HordeWave
     public int Sides = 3;
 
     /// <summary>
-    /// One enemy of each kind in the wave, the most dangerous kind first: the one that brings most experience. Giants are kinds of their own,
-    /// and come before all.
+    /// One enemy of each kind in the wave, the most dangerous kind first: the one that brings most experience. Giants are kinds of their
+    /// own, and come before all.
     /// </summary>
     public Enemy[] GetKinds() => [.. SingleSpawns.SelectMany(static spawn => spawn.Enemies)
         .DistinctBy(static enemy => (enemy.EnemyId, enemy.EnemyMode)).OrderByDescending(static enemy => enemy.EnemyMode)

@@ -24,7 +24,8 @@ public static class EventFights
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
 
     /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 12), (1, 18), (2, 16), (5, 28)), Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
+    private static readonly Curve CrowdOfHorde = new((0, 12), (1, 18), (2, 16), (5, 28)),
+        Crowd = new((0, 10), (8, 14), (16, 18), (24, 22));
 
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
@@ -231,7 +232,7 @@ public static class EventFights
     }
 
     /// <summary>
-    /// Drives players on who defend one place, and ambushes good ones. Hordes have none of this, because there everybody belongs to a wave.
+    /// Drives players on who defend one place, and ambushes good ones. Hordes have no ambushes, but larger waves for good players.
     /// </summary>
     private static void Besiege(SceneObject target, LiveEventMode mode)
     {

@@ -12,7 +12,7 @@ internal sealed class ModeDisplay : Component
 
     private LiveEventMode _mode = null!;
     private InGameMaskTimer _clock = null!;
-    private Text _count = null!, _countNote = null!, _prize = null!;
+    private Text _count = null!, _prize = null!;
 
     /// <summary>The stage's goal or the player's best. While there is a next reward, what that needs stands in its place.</summary>
     private Text _goalNote = null!;
@@ -94,7 +94,7 @@ internal sealed class ModeDisplay : Component
         _count.transform.parent!.sceneObject.SetActive(isCounted);
         _counters.SetWidth(isCounted ? 2 * CellWidth : CellWidth);
         if (_best > 0 && count > _best && !isHorde)
-            _countNote.color = Look.Mint;
+            _count.color = Look.Mint;
     }
 
     private void AddClock(SceneObject plate)
@@ -117,7 +117,10 @@ internal sealed class ModeDisplay : Component
         cell.AddBox(Place.Left(0, Lower, 2, 32), Look.Unlit, 0);
         _count = cell.AddText("0", Number, Place.Left(TextX, Lower));
         _count.hasEvenDigits = true;
-        _countNote = isHorde ? AddNote(cell, Localizer.text("MODE_IN_WAVE")) : AddGoal(cell);
+        if (isHorde)
+            AddNote(cell, Localizer.text("MODE_IN_WAVE"));
+        else
+            AddGoal(cell);
     }
 
     private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite icon, Color? color)
@@ -130,14 +133,13 @@ internal sealed class ModeDisplay : Component
         cell.AddText(text, Lettering.Tag, Place.Left(NoteX, Lower, CellWidth - NoteX - 10), Look.Soft);
 
     /// <summary>Adds the goal beside the number that it is about.</summary>
-    private Text AddGoal(SceneObject cell)
+    private void AddGoal(SceneObject cell)
     {
-        var note = _goalNote = AddNote(cell, BestOrGoal());
+        _goalNote = AddNote(cell, BestOrGoal());
         _prize = cell.AddTextWithIcon(Icons.Trophy.solid, "", Number.At(17), Place.Left(NoteX, Lower), Look.Soft);
         _prize.transform.parent!.sceneObject.SetActive(false);
         if (_mode.tournament.isSpecialTournament)
-            EventTexts.AddBetterArrow(cell, _mode.kind, Place.Left(NoteX + 4 + note.preferredWidth, Lower, 20, 20));
-        return note;
+            EventTexts.AddBetterArrow(cell, _mode.kind, Place.Left(NoteX + 4 + _goalNote.preferredWidth, Lower, 20, 20));
     }
 
     private string BestOrGoal()

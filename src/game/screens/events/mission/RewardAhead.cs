@@ -52,7 +52,8 @@ internal sealed class RewardAhead
         if (ShowReward(next))
         {
             goal = next > 1 ? until : null;
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, until)) : Localizer.text("MODE_WIN");
+            _condition.text =
+                next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, until)) : Localizer.text("MODE_WIN");
         }
         int from = next < Leagues.Runs.Length ? EventMode.ScoreOf(kind, next + 1) : 0;
         _bar?.value = next == 1 ? 1 : (float)(until - time) / (until - from);
@@ -65,8 +66,9 @@ internal sealed class RewardAhead
         int needed = EventMode.ScoreOf(kind, next), last = next > 1 ? EventMode.ScoreOf(kind, next - 1) : 0;
         goal = score < needed ? needed : null;
         _bar?.value = Math.Min(1, (float)(score - last) / (needed - last));
-        _condition.text = goal != null ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), needed - score) : Localizer.text("MODE_TOP_PRIZE");
-        if (goal == null)
+        _condition.text =
+            score < needed ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), needed - score) : Localizer.text("MODE_TOP_PRIZE");
+        if (score >= needed)
             _bar?.color = Look.Mint;
     }
 
