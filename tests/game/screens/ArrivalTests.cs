@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Screens;
 
@@ -22,6 +23,16 @@ public sealed class ArrivalTests : MenuFixture
         Press(Key.Enter);
         Assert.Equal((false, true), (question.IsOpened(), MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler));
         TangleAdsPlayer.isOn = true;
+    }
+
+    [Fact]
+    public void APlayerWhoLacksMoreCoinsThanTheCityNewsBringsIsLedToTheNextMission()
+    {
+        OpenMenu();
+        game.notEnoughCoinsForPurchase(FreeCoins.ForFilm + 1);
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
 
     [Theory]

@@ -11,19 +11,18 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TargetPractice : Component
 {
-    private const float TurnSeconds = 0.2f, FallSeconds = 0.9f;
+    private const float TurnSeconds = 0.2f, FallSeconds = 0.9f, FuseSeconds = 0.45f, BlastSize = 2.2f;
 
     /// <summary>How much wider the stand and the picture become, so that everybody fits in.</summary>
     private const float WiderStand = 1.5f, WiderPicture = 1.35f;
 
-    /// <summary>Bounds in which the time for an enemy stays, so that it can be followed, and nobody has to wait.</summary>
+    /// <summary>Bounds of the seconds for an enemy, so that players can follow but needn't wait.</summary>
     private const float Shortest = 0.2f, Longest = 1;
+
+    private const int MostBlasts = 3;
 
     /// <summary>They let a stream of fire end within the picture.</summary>
     private static readonly Between FireSpeed = (3.5f, 6.5f), FireSeconds = (0.2f, 0.24f);
-
-    private const float FuseSeconds = 0.45f, BlastSize = 2.2f;
-    private const int MostBlasts = 3;
 
     /// <summary>The directions on the stage that lead to the right of the picture and towards the viewer.</summary>
     private static readonly Vector3 Right = new(-0.88f, 0, 0.47f), Near = new(0.47f, 0, 0.88f);
