@@ -7,8 +7,9 @@ using Grimsquad.Trials;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Has giants fought by programs of several talents, and by two that only hold the key for automatic aim: one never moves, one follows the
-/// arrow. "giants SEEDS MISSION..." gives them what players usually have at these missions.
+/// Has giants fought by programs of several talents, and by three that only hold the key for automatic aim: one never moves, one follows
+/// the arrow, and one stands still until it has seen a warning for half a second, and then runs. No special attack should ever hit that one.
+/// "giants SEEDS MISSION..." gives them what players usually have at these missions.
 /// </summary>
 internal static class GiantBench
 {
@@ -21,7 +22,8 @@ internal static class GiantBench
         (string name, Func<IFighter> make)[] fighters =
         [
             ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter),
-            ("stands", static () => new AutoAimer(follows: false)), ("follows", static () => new AutoAimer(follows: true)),
+            ("stands", static () => new AutoAimer(static _ => null)), ("follows", static () => new AutoAimer(static player => Follow(player))),
+            ("reacts", static () => new AutoAimer(new Runaway().FindWay)),
         ];
         Console.WriteLine("mission giant       who      won  seconds (each third)        hurt by it  by others");
         foreach (int mission in missions)
@@ -84,25 +86,65 @@ internal static class GiantBench
         return new(hasFallen, start == 0 ? 0 : Time.now - start, thirds, byGiant, byOthers);
     }
 
-    /// <summary>Holds the key for automatic aim, and either stands still or follows the arrow.</summary>
-    private sealed class AutoAimer(bool follows) : IFighter
+    private static float? Follow(SceneObject player) =>
+        Fury.all.IsEmpty ? null : Headings.Of(Fury.all[0].transform.position - player.transform.position);
+
+    /// <summary>Holds the key for automatic aim, and runs where it is told.</summary>
+    /// <param name="findWay">Returns the heading in degrees, or null to stand still.</param>
+    private sealed class AutoAimer(Func<SceneObject, float?> findWay) : IFighter
     {
         private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 
         public void Act(SceneObject player)
         {
             Input.Set(Key.Space, true);
-            if (!follows || Fury.all.IsEmpty)
-                return;
-            float heading = Headings.Of(Fury.all[0].transform.position - player.transform.position);
+            float? heading = findWay(player);
             for (int i = 0; i < Keys.Length; i++)
-                Input.Set(Keys[i], Vector3.Dot(Headings.ToDirection(heading), Headings.ToDirection(45 + 90 * i)) > 0.4f);
+                Input.Set(Keys[i], heading is { } way && Vector3.Dot(Headings.ToDirection(way), Headings.ToDirection(45 + 90 * i)) > 0.4f);
         }
 
         public void Rest()
         {
             foreach (var key in Keys.Append(Key.Space))
                 Input.Set(key, false);
+        }
+    }
+
+    /// <summary>Sees a warning half a second late, and then runs straight out of the danger.</summary>
+    private sealed class Runaway
+    {
+        private const float ReactionSeconds = 0.5f, Way = 3;
+
+        private SpecialAIAction? _danger;
+        private float _seen;
+        private float? _heading;
+
+        public float? FindWay(SceneObject player)
+        {
+            var danger = Fury.all.IsEmpty ? null : Fury.all[0].danger;
+            if (danger != _danger)
+                (_danger, _seen, _heading) = (danger, float.MaxValue, null);
+            if (danger == null)
+                return null;
+            if (_seen == float.MaxValue)
+                _seen = Time.now;
+            else if (Time.now >= _seen + ReactionSeconds && (_heading == null || danger is not (LeapAIAction or ChargeAIAction)))
+                _heading = FindWayOut(player.transform.position, danger);
+            return danger.DepthOf(player.transform.position) > 0 ? _heading : null;
+        }
+
+        private static float? FindWayOut(Vector3 place, SpecialAIAction danger)
+        {
+            float? best = null;
+            float least = float.MaxValue;
+            for (int heading = 0; heading < 360; heading += 45)
+            {
+                var end = place + Headings.ToDirection(heading) * Way;
+                float depth = danger.DepthOf(end) - 0.01f * Vector3.Distance(end, danger.transform.position);
+                if (depth < least && !Navigation.Raycast(place, end, out _))
+                    (best, least) = (heading, depth);
+            }
+            return best;
         }
     }
 }

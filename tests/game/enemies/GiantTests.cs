@@ -70,16 +70,33 @@ public sealed class GiantTests : HordeFixture
         Assert.InRange(leap.ground.X, Edge - 2.5f, Edge - 1.2f);
     }
 
-    [Fact]
-    public void AGiantNeverLandsInWhatItsTargetHasRunAround()
+    /// <summary>Somebody who runs straight on from the call escapes, whether he starts at once or half a second later.</summary>
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 0)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 0.5f)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 0)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 0.5f)]
+    public void NoSpecialAttackHitsSomebodyWhoRunsSoonAfterTheCall(EnemyIds id, float reactionSeconds)
     {
-        Navigation.Bake([new Block(new(-50, -0.5f, 0), new(106, 1, 200)), new Block(new(54, -0.5f, 0), new(90, 1, 200)),
-            new Block(new(6, -0.5f, 75), new(6, 1, 50))]); // a canal from 3 to 9
-        var leap = BringHuntingGiant().Get<LeapAIAction>()!;
-        PlayUntil(() => leap.prey != null);
-        prey.transform.position = new(11, 0, 0);
-        PlayUntil(() => leap.warned > 0);
-        Assert.Equal(11, leap.ground.X, 0.1f);
+        const float Speed = 4.5f;
+        var fury = BringHuntingGiant(id).Get<Fury>()!;
+        foreach (var attack in new SpecialAIAction[] { fury.leap, fury.Get<ChargeAIAction>()! })
+        {
+            prey.transform.position = fury.transform.position with { Z = fury.transform.position.Z + 3 };
+            attack.Provoke(1);
+            PlayUntil(() => fury.danger == attack);
+            float calledAt = Time.now;
+            PlayUntil(() =>
+            {
+                bool runs = Time.now >= calledAt + reactionSeconds;
+                prey.Get<Body>()!.velocity = runs ? new(Speed, 0, 0) : default;
+                if (runs)
+                    prey.transform.position += new Vector3(Speed / 60, 0, 0);
+                return attack.isOpen;
+            });
+            Assert.False(preyHealth.hasTakenDamage());
+            PlayUntil(() => !fury.isOpen);
+        }
     }
 
     [Fact]
@@ -527,7 +544,7 @@ public sealed class GiantTests : HordeFixture
         RunFrames(1);
         Assert.False(charge.openShare > 0);
         PlayUntil(() => charge.warning != null);
-        RunSeconds(charge.PreChargeTime - 0.2f); // it has aimed by now
+        RunFrames(1); // it has aimed by now
         float health = preyHealth.getHealth();
         prey.transform.position += new Vector3(4, 0, 4);
         PlayUntil(() => charge.openShare > 0);

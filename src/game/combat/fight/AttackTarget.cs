@@ -22,6 +22,9 @@ public sealed class AttackTarget : Component
     /// <returns>Whether it is the attacker's turn.</returns>
     public bool TryBeginAttack(bool isBlow) => (isBlow ? _blows : _throws).TryTake();
 
+    /// <summary>Keeps ordinary enemies from throwing for a moment.</summary>
+    public void HoldThrows() => _throws.Hold();
+
     /// <param name="setting">The least seconds between the beginnings of two attacks.</param>
     private sealed class Turns(string setting)
     {
@@ -32,8 +35,10 @@ public sealed class AttackTarget : Component
         {
             if (Time.now < _next)
                 return false;
-            _next = Time.now + _pause;
+            Hold();
             return true;
         }
+
+        public void Hold() => _next = Time.now + _pause;
     }
 }

@@ -25,14 +25,11 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>A giant's health before all factors. It is the same for all kinds, so that each fight is about as long.</summary>
     private const float BaseHealth = 22;
 
-    /// <summary>Seconds that giants paw the ground before they charge, and wait until the next charge.</summary>
-    private const float ChargeWarning = 1, ChargePause = 2;
+    /// <summary>Seconds that giants wait until the next charge.</summary>
+    private const float ChargePause = 2;
 
-    /// <summary>
-    /// The metres by which giants keep further away from walls than paths do, which suit ordinary bodies, and the speed in metres a second
-    /// at which they are pushed away for each metre that is missing.
-    /// </summary>
-    private const float ElbowRoom = 0.5f, OffWalls = 2.5f;
+    /// <summary>The metres by which giants keep further away from walls than paths do, which suit ordinary bodies.</summary>
+    private const float ElbowRoom = 0.5f;
 
     public float ScaleModifier = 1.75f;
 
@@ -86,21 +83,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     protected override void FixedUpdate()
     {
         if (Get<Agent>() is { isLed: false } legs)
-            KeepOffWalls(legs);
-    }
-
-    private void KeepOffWalls(Agent legs)
-    {
-        const int Directions = 8;
-        var (place, push) = (transform.position, Vector3.Zero);
-        for (int i = 0; i < Directions; i++)
-        {
-            var way = Headings.ToDirection(i * 360f / Directions);
-            if (Navigation.Raycast(place, place + way * ElbowRoom, out var wall))
-                push -= way * (ElbowRoom - Vector3.Distance(place, wall));
-        }
-        if (push != Vector3.Zero)
-            legs.Shift(push * (OffWalls * Time.delta));
+            legs.KeepOffWalls(ElbowRoom);
     }
 
     private void Strengthen()
@@ -127,8 +110,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (other == null)
             mind.Learn(other = _learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
             {
-                (charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) =
-                    (ChargeWarning, SpecialAIAction.dazeSeconds, ChargePause);
+                (charge.ChargeStunTime, charge.NextChargeDelayTime) = (SpecialAIAction.dazeSeconds, ChargePause);
                 (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
                 (charge.StunPartileToEnable, charge.PreChargeAudioSource) = (aura?.stars, roar);
             }));

@@ -99,16 +99,17 @@ public sealed class Fury : Component
     public float openShare { get; private set; }
 
     /// <summary>The warning of its current attack or blow; null if the player needn't escape.</summary>
-    public string? warning => specialWarning ?? _blows?.warning;
+    public string? warning => danger?.warning ?? _blows?.warning;
 
-    private string? specialWarning
+    /// <summary>The special attack of which it warns now.</summary>
+    public SpecialAIAction? danger
     {
         get
         {
             foreach (var attack in _attacks)
             {
-                if (attack.warning is { } id)
-                    return id;
+                if (attack.warning != null)
+                    return attack;
             }
             return null;
         }
@@ -202,9 +203,11 @@ public sealed class Fury : Component
     private void NoteThreat()
     {
         bool wasThreat = _isThreat;
-        _isThreat = specialWarning != null && prey is { } threatened && threatened == Fight.Instance?.player;
+        _isThreat = danger != null && prey is { } threatened && threatened == Fight.Instance?.player;
         if (_isThreat && !wasThreat)
             threatenedAt = Time.now;
+        if (_isThreat)
+            prey!.Get<AttackTarget>()?.HoldThrows(); // he can escape one danger at a time
     }
 
     /// <summary>Returns the leader if he is near enough for a giant to prefer him to the rest of the squad.</summary>

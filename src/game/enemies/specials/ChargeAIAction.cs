@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves
-/// the enemy dazed. Giants charge straight ahead, so that a step aside is enough, and stop a little behind the place at which they aimed.
-/// A giant that hits the player isn't dazed.
+/// the enemy dazed. Giants aim once, when they stop, and charge straight ahead, so that a step aside is enough. They end a little behind the
+/// place at which they aimed. A giant that hits the player isn't dazed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {
@@ -26,8 +26,8 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Metres that a giant, and the mark of every charge, runs past the place at which it aimed.</summary>
     private const float Overrun = 2.5f;
 
-    /// <summary>Seconds for which a giant's direction is fixed before it charges, so that a player near it can step aside.</summary>
-    private const float FixedSeconds = 0.45f;
+    /// <summary>Seconds that giants paw the ground, so that somebody right before them can still step aside.</summary>
+    private const float GiantsWarning = 1.3f;
 
     /// <summary>Seconds that a giant stands after it has hit the player.</summary>
     private const float GloatSeconds = 0.5f;
@@ -39,7 +39,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     public ChargeIndicatorArrows? PreChargePartileToEnable;
     public SceneObject? ChargePartileToEnable, StunPartileToEnable, WarnPartileToEnable;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds. The first one doesn't count for giants.</summary>
     public float PreChargeTime = 0.5f, ChargeMaxTime = 1.5f, ChargeStunTime = 2, ChargeRetargetTime = 0.2f, NextChargeDelayTime = 3;
     public float MinChargeSpeed = 5, MaxChargeSpeed = 15, ChargeAcceleration = 10;
 
@@ -57,8 +57,8 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private ChargeState _state;
 
-    /// <summary>Whether the direction of a giant's charge is fixed, and whether it has hit the player.</summary>
-    private bool _isFixed, _hasHit;
+    /// <summary>Whether a giant's charge has hit the player.</summary>
+    private bool _hasHit;
 
     /// <summary>The end of the current state, and the time from which on it may charge again.</summary>
     private float _targetTime, _cooldownTime;
@@ -109,12 +109,15 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (IsCharging())
             return;
         Begin(mayStrike: false);
-        (_state, _targetTime, _isFixed, _hasHit) = (ChargeState.PRE, Time.now + PreChargeTime, false, false);
-        _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
+        float warningSeconds = _healthHandler.isGiant ? GiantsWarning : PreChargeTime;
+        (_state, _targetTime, _hasHit) = (ChargeState.PRE, Time.now + warningSeconds, false);
+        _aiController.SetNewEvaluationTime(warningSeconds + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
         PreChargePartileToEnable?.Show(target!, Overrun);
+        if (_healthHandler.isGiant && Aim())
+            PreChargePartileToEnable?.Fix();
         _arrowsUntil = Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
     }
@@ -175,23 +178,16 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return;
         }
+        bool isGiant = _healthHandler.isGiant;
         if (Time.now >= _targetTime)
         {
-            if (_isFixed || Aim())
+            if (isGiant || Aim())
                 StartCharge();
             return;
         }
-        if (_healthHandler.isGiant && Time.now >= _targetTime - FixedSeconds)
-        {
-            if (!_isFixed && Aim())
-            {
-                _isFixed = true;
-                PreChargePartileToEnable?.Fix();
-            }
-            return;
-        }
         _animator.SetFloat(Forward, _forward = MathF.Min(0.5f, _forward + 2 * Time.delta));
-        transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
+        if (!isGiant)
+            transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
     }
 
     /// <summary>Aims at the target's current place. Stops the charge if the target is out of sight.</summary>

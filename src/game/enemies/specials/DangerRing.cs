@@ -1,13 +1,12 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The ring on the ground that shows where a giant's attack hits. While it still follows somebody, it is a turning line of dashes. It
-/// flashes when it stops and begins to fill, which is the moment to run.
+/// The ring on the ground that shows where a giant's attack hits. It flashes when it appears, which is the moment to run, and fills until
+/// the attack hits.
 /// </summary>
 internal sealed class DangerRing
 {
-    private const int Dashes = 10;
-    private const float Spin = 120, FlashShare = 0.3f, FlashThickness = 0.3f;
+    private const float FlashShare = 0.3f, FlashThickness = 0.3f;
 
     private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(GroundSigns.MarkDanger);
     private readonly float _thickness;
@@ -16,13 +15,11 @@ internal sealed class DangerRing
 
     public float filledShare => _ring.fill;
 
-    /// <param name="filledShare">0 while it follows somebody, then up to 1. It is full while the attack hits.</param>
+    /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
     public void Show(Vector3 place, float radius, float filledShare)
     {
         (_ring.transform.position, _ring.radius, _ring.fill) = (place with { Y = 0 }, radius, filledShare);
-        bool follows = filledShare == 0;
-        (_ring.dashes, _ring.spin) = follows ? (Dashes, Spin) : (0, 0);
-        float flash = follows ? 0 : MathF.Max(0, 1 - filledShare / FlashShare);
+        float flash = MathF.Max(0, 1 - filledShare / FlashShare);
         _ring.thickness = _thickness + flash * FlashThickness;
         _ring.color = Color.Mix(Palette.Hostile, Color.White, flash);
         _ring.sceneObject.SetActive(true);

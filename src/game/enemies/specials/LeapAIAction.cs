@@ -4,10 +4,9 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place. It follows
-/// the target at first, then stays and fills until the giant lands. A target that leaves it, turns or stops is safe. If it hits neither its
-/// target nor the leader, it is dazed. When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another
-/// giant does.
+/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. From the first moment, a ring shows
+/// the place, and fills until the giant lands. A target that leaves it, turns or stops is safe. If it hits neither its target nor the
+/// leader, it is dazed. When badly hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
@@ -16,13 +15,10 @@ public sealed class LeapAIAction : SpecialAIAction
     // In metres:
     private const float Farthest = 12; // the length of the longest leap
     private const float Height = 4; // the height of each leap
-    private const float LongestLead = 6; // how far ahead of a running target it lands at most
+    private const float LongestLead = 8; // how far ahead of a running target it lands at most
     private const float Room = 1; // how far from there it looks for walkable ground
 
     private const float AirSeconds = 0.55f;
-
-    /// <summary>Seconds for which the ring stays before the landing, and its speed until then in metres a second.</summary>
-    private const float FixedSeconds = 1.1f, FollowSpeed = 12;
 
     /// <summary>Seconds that it stands after a hit.</summary>
     private const float GloatSeconds = 0.4f;
@@ -99,10 +95,13 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Where it stands or is about to land.</summary>
     public Vector3 ground => isLeaping ? _to : transform.position;
 
-    /// <summary>The filled share of its ring, from 0 to 1. It is 0 while the ring still follows the target.</summary>
+    /// <summary>The filled share of its ring, from 0 to 1. It is 0 while it doesn't leap.</summary>
     public float warned => isLeaping ? ring!.filledShare : 0;
 
     private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
+
+    /// <summary>Seconds from the first sight of the ring to the landing.</summary>
+    private float warningSeconds => crouchSeconds + AirSeconds;
 
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
@@ -245,43 +244,24 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         Enter(Phase.Crouch, crouchSeconds);
         _from = transform.position;
-        TurnTo(ChoosePlace());
+        _to = ChoosePlace();
+        transform.forward = UnitVector.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        ShowRing(_to, RingRadius, filledShare: 0);
+        Warn(warningSeconds);
         roar?.Play();
+        if (warning != null)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_GIANT_AIMS);
     }
 
-    private void TurnTo(Vector3 place)
-    {
-        _to = place;
-        transform.forward = UnitVector.Of((_to - _from) with { Y = 0 });
-    }
-
-    private void Warn(float untilLanding)
-    {
-        if (untilLanding <= FixedSeconds)
-        {
-            if (warned == 0 && warning != null)
-                AudioManager.Instance?.playSound(SoundIds.SOUND_GIANT_AIMS);
-            ShowRing(_to, RingRadius, 1 - untilLanding / FixedSeconds);
-            return;
-        }
-        if (!isTargetAlive)
-            return;
-        var place = ChoosePlace();
-        var way = place - _to;
-        var next = _to + UnitVector.Of(way) * MathF.Min(way.Length(), FollowSpeed * Time.delta);
-        TurnTo(Navigation.TryNearest(next, Body, out _) ? next : place); // it mustn't land in a car or a house on the way
-        ShowRing(_to, RingRadius, filledShare: 0);
-    }
+    private void Warn(float untilLanding) => ShowRing(_to, RingRadius, 1 - untilLanding / warningSeconds);
 
     /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
     private Vector3 ChoosePlace()
     {
         var start = target!.transform.position with { Y = transform.position.Y };
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * FixedSeconds;
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * warningSeconds;
         if (lead.Length() > LongestLead)
             lead = UnitVector.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);

@@ -107,6 +107,23 @@ public sealed class Agent : Component
         transform.position = _lastPosition = spot.point;
     }
 
+    /// <summary>Pushes a broad agent away from walls, because paths lead as close to them as an ordinary body fits.</summary>
+    /// <param name="room">Metres that it keeps beyond that.</param>
+    public void KeepOffWalls(float room)
+    {
+        const int Directions = 8;
+        const float Speed = 2.5f; // in metres a second for each metre that is missing
+        var (place, push) = (transform.position, Vector3.Zero);
+        for (int i = 0; i < Directions; i++)
+        {
+            var way = Headings.ToDirection(i * 360f / Directions);
+            if (Navigation.Raycast(place, place + way * room, out var wall))
+                push -= way * (room - Vector3.Distance(place, wall));
+        }
+        if (push != Vector3.Zero)
+            Shift(push * (Speed * Time.delta));
+    }
+
     protected internal override void OnEnable()
     {
         Navigation.crowd.Add(this);
