@@ -82,9 +82,11 @@ public sealed class GiantTests : HordeFixture
         var fury = BringHuntingGiant(id).Get<Fury>()!;
         foreach (var attack in new SpecialAIAction[] { fury.leap, fury.Get<ChargeAIAction>()! })
         {
-            prey.transform.position = fury.transform.position with { Z = fury.transform.position.Z + 3 };
+            prey.transform.position = fury.transform.position - new Vector3(0, 0, 3); // behind it
             attack.Provoke(1);
             PlayUntil(() => fury.danger == attack);
+            if (attack is ChargeAIAction charge)
+                Assert.True(charge.PreChargePartileToEnable!.Covers(prey.transform.position)); // the mark is where it will hit
             float calledAt = Time.now;
             PlayUntil(() =>
             {

@@ -109,14 +109,17 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (IsCharging())
             return;
         Begin(mayStrike: false);
-        float warningSeconds = _healthHandler.isGiant ? GiantsWarning : PreChargeTime;
+        bool isGiant = _healthHandler.isGiant;
+        float warningSeconds = isGiant ? GiantsWarning : PreChargeTime;
         (_state, _targetTime, _hasHit) = (ChargeState.PRE, Time.now + warningSeconds, false);
+        if (isGiant && !Aim())
+            return;
         _aiController.SetNewEvaluationTime(warningSeconds + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
         PreChargePartileToEnable?.Show(target!, Overrun);
-        if (_healthHandler.isGiant && Aim())
+        if (isGiant)
             PreChargePartileToEnable?.Fix();
         _arrowsUntil = Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
