@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
 /// the edge of the picture, where that is. In a fight it moves to where most enemies are seen, draws back slowly if they are several, and
-/// leans towards a giant. While he stands and aims with the mouse, it stays where it is, even if he is pushed, until it would show the
+/// leans towards a giant. While he stands and shoots or aims with the mouse, it stays where it is, even if he is pushed, until it would show the
 /// fight much better elsewhere. While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip
 /// away. It sinks when he dies, and shakes.
 /// </summary>
@@ -196,12 +196,12 @@ public sealed class CameraFollow : Component
         _drawnBack = Motion.ApproachInGame(_drawnBack, isBack ? 1 : 0, isBack ? DrawBackSeconds : ReturnSeconds);
     }
 
-    /// <summary>Whether he shoots with the mouse, or moves it while enemies are near.</summary>
+    /// <summary>Whether he shoots with mouse or keys, or moves the mouse while enemies are near.</summary>
     private bool IsAiming()
     {
         if (Input.lastDevice == InputDevice.Gamepad)
             return false;
-        if (Input.IsDown(PointerButton.Left) || (Input.pointerDelta != default && _fight?.hasEnemies == true))
+        if (Input.IsDown(PointerButton.Left) || TriggerPress.isKeyHeld || (Input.pointerDelta != default && _fight?.hasEnemies == true))
             _aimsUntil = Time.now + AimSeconds;
         return Time.now < _aimsUntil;
     }
