@@ -1,5 +1,8 @@
 namespace Grimsquad.Combat;
 
+/// <summary>How damage counts: as usual, by frost, against a guard, or in full on a dazed giant.</summary>
+public enum HitMood { Usual, Cold, Weak, Strong }
+
 /// <summary>A short text over the battlefield, such as the damage of a hit. It stands still until it is told to float away.</summary>
 public sealed class FloatingTextDisplayer : Component
 {
@@ -32,6 +35,9 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Share of a giant's size by which his numbers are larger, and how much of them is left at least when many are hit.</summary>
     private const float Growth = 0.7f, LeastGiant = 0.85f;
 
+    /// <summary>The factor on the size of numbers that count in full, because a giant is dazed.</summary>
+    private const float Strong = 1.35f;
+
     private static readonly Color WeakColor = new(0.74f, 0.74f, 0.82f);
 
     /// <summary>All texts in play, the oldest first.</summary>
@@ -49,7 +55,7 @@ public sealed class FloatingTextDisplayer : Component
     private Vector3 _initialPosition;
     private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
     private float _alpha = 1, _victimSize = 1;
-    private bool _isFloating, _isNumber;
+    private bool _isFloating, _isNumber, _isStrong;
 
     /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
     private float _rise;
@@ -74,15 +80,19 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>Shows damage near the position.</summary>
-    /// <param name="isCold">Whether frost caused it.</param>
-    /// <param name="isWeak">Whether the victim was guarded.</param>
     /// <param name="victimSize">1 for a man, more for giants.</param>
-    public void ShowNumber(Vector3 position, int amount, bool isCold, bool isWeak, bool floatingAnimation, float floatingTime,
-        float punchScale, float victimSize = 1)
+    public void ShowNumber(Vector3 position, int amount, HitMood mood, bool floatingAnimation, float floatingTime, float punchScale,
+        float victimSize = 1)
     {
-        _victimSize = victimSize;
-        var color = isCold ? _coldColor : isWeak ? WeakColor : _hitColor;
-        ShowText(position, NumberToStringPool.Get[amount], color, floatingAnimation, floatingTime, isWeak ? 0 : punchScale);
+        (_victimSize, _isStrong) = (victimSize, mood == HitMood.Strong);
+        var color = mood switch
+        {
+            HitMood.Cold => _coldColor,
+            HitMood.Weak => WeakColor,
+            HitMood.Strong => Palette.Lamp, // like the dazed giant's ring and the call to strike
+            _ => _hitColor,
+        };
+        ShowText(position, NumberToStringPool.Get[amount], color, floatingAnimation, floatingTime, mood == HitMood.Weak ? 0 : punchScale);
         _isNumber = true;
     }
 
@@ -110,7 +120,7 @@ public sealed class FloatingTextDisplayer : Component
     protected override void OnDisable()
     {
         Texts.Remove(this);
-        (_isNumber, isTargets, owner) = (false, false, null);
+        (_isNumber, _isStrong, isTargets, owner) = (false, false, false, null);
         (_rise, _isLow, _victimSize) = (0, false, 1);
     }
 
@@ -121,7 +131,7 @@ public sealed class FloatingTextDisplayer : Component
         float share = _punchedSince / PunchSeconds;
         float swollen = 1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share);
         float size = _victimSize > 1 ? MathF.Max(_numberSize.value, LeastGiant) * (1 + Growth * (_victimSize - 1)) : _numberSize.value;
-        transform.localScale = new Vector3(swollen * (_isNumber ? size : 1));
+        transform.localScale = new Vector3(swollen * (_isNumber ? size * (_isStrong ? Strong : 1) : 1));
         if (_isFloating)
         {
             _floatsSince += Time.delta;

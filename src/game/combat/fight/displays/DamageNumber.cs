@@ -14,14 +14,15 @@ internal sealed class DamageNumber(HealthHandler body)
     private FloatingTextDisplayer? _text, _previous;
     private float _sum, _height, _firstAt, _lastHit, _nextUpdate;
     private float _shown = -1;
-    private bool _isCold, _isWeak;
+    private HitMood _mood;
 
     public void Add(in HitReport report)
     {
         if (!body.displayDamage || body.isOthersVictim)
             return;
         _height = body.displayDamageYOffset + 1.25f * body.giantScale * (_collider?.bounds.size.Y ?? 0);
-        (_isCold, _isWeak) = (report.hit.isFrost, body.StunModeHitDamageMultiplier < 1);
+        _mood = report.hit.isFrost ? HitMood.Cold : body.isDazedGiant ? HitMood.Strong
+            : body.StunModeHitDamageMultiplier < 1 ? HitMood.Weak : HitMood.Usual;
         if (_sum <= 0)
             _firstAt = Time.now;
         _lastHit = Time.now;
@@ -75,7 +76,7 @@ internal sealed class DamageNumber(HealthHandler body)
             _text?.isTargets = true;
         int number = Math.Max(1, (int)MathF.Round(_sum * 10));
         var place = body.transform.position + new Vector3(0, _height, 0);
-        _text?.ShowNumber(place, number, _isCold, _isWeak, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
+        _text?.ShowNumber(place, number, _mood, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);
     }
 }
