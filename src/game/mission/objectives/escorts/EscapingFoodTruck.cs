@@ -8,6 +8,12 @@ public sealed class EscapingFoodTruck : AreaObjective
     private const float NearGoal = 4, LeastWay = 25, MostWay = 60, WayToGround = 8, DropHeight = 1.5f;
     private const int Tries = 20;
 
+    /// <summary>Metres that its sides need beyond the room of a person, so that it doesn't drive through parked cars.</summary>
+    private const float SideRoom = 1.3f;
+
+    /// <summary>It is stuck if it hasn't moved this many metres between two checks.</summary>
+    private const float LeastStep = 0.8f, CheckSeconds = 1;
+
     /// <summary>Templates of the food, with a <see cref="CollectHandler"/>.</summary>
     public Template[] FoodPrefabsToCollect = [];
     public SceneObject FoodSpawnTransform = null!;
@@ -18,7 +24,8 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     private readonly List<SceneObject> _food = [];
     private Agent _agent = null!;
-    private float nextPickupTimer;
+    private float nextPickupTimer, _nextCheck;
+    private Vector3 _lastPlace;
 
     public override Vector3 GetIndicatorDestinationPosition() => FindFood()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
@@ -38,9 +45,11 @@ public sealed class EscapingFoodTruck : AreaObjective
         base.objectiveUpdate();
         bool flees = isCircleActive && _food.Count < FoodToCollectCount;
         _agent.speed = Math.Clamp(_agent.speed + Time.delta * (flees ? TruckAcceleration : -TruckAcceleration), 0, MaxTruckSpeed);
+        if (_agent.speed > 0)
+            _agent.KeepOffWalls(SideRoom);
         if (!flees)
             return;
-        if (!_agent.hasDestination || _agent.remainingDistance < NearGoal)
+        if (!_agent.hasDestination || _agent.remainingDistance < NearGoal || IsStuck())
             ChooseWay();
         nextPickupTimer += Time.delta;
         if (nextPickupTimer >= FoodSpawnInterval)
@@ -56,6 +65,16 @@ public sealed class EscapingFoodTruck : AreaObjective
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
     protected override (string text, Color color) counterNote => pickedUpNote;
     protected override void updateTopCounter() => writeTopCounter(Count(takenCount, FoodToCollectCount));
+
+    /// <summary>Whether it has hardly moved for a moment, because the way leads through a gap that is too narrow for it.</summary>
+    private bool IsStuck()
+    {
+        if (Time.now < _nextCheck)
+            return false;
+        bool isStuck = Vector3.Distance(transform.position, _lastPlace) < LeastStep;
+        (_lastPlace, _nextCheck) = (transform.position, Time.now + CheckSeconds);
+        return isStuck;
+    }
 
     /// <summary>Chooses a destination within reach, some streets away.</summary>
     private void ChooseWay()
