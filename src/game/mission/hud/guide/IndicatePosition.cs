@@ -17,8 +17,8 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Beside a wall it points along fewer metres, so that it leads around the corner instead of into the house.</summary>
     private const float AheadAtCorner = 2;
 
-    /// <summary>The share of a turn that is left after a second.</summary>
-    private const float TurnLeft = 0.02f;
+    /// <summary>The share of a turn that is left after a second, and the degrees from which on it has yet to turn to its way.</summary>
+    private const float TurnLeft = 0.02f, Turning = 30;
 
     private const float GrowSeconds = 0.4f, RowSeconds = 0.3f, ClearSeconds = 0.15f;
 
@@ -56,7 +56,7 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its distance from the player.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
-    private bool shouldIndicate, _isInTheWay, _hasRoom, _coversFriend;
+    private bool shouldIndicate, _isTurning, _isInTheWay, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told;
     private SceneObject? _plate;
@@ -74,8 +74,10 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>The way along which it leads. The caller keeps it up to date.</summary>
     public GuidedWay way { get; } = new();
 
-    /// <summary>True while marks show its way. Of several arrows that point the same way, only the first has marks.</summary>
-    public bool showsWay => isIndicating && row == 0;
+    /// <summary>
+    /// True while marks show its way. Of several arrows that point the same way, only the first has marks. They wait until it has turned.
+    /// </summary>
+    public bool showsWay => isIndicating && row == 0 && !_isTurning;
 
     /// <summary>True while enemies are near the player.</summary>
     public bool isFight { get; private set; }
@@ -170,6 +172,7 @@ public sealed class IndicatePosition : GroundPointer
         float ahead = Headings.Of(way.At(way.left - Ahead).point - start);
         if (Navigation.Raycast(place, place + Headings.ToDirection(ahead) * _reach, out _))
             ahead = Headings.Of(way.At(way.left - AheadAtCorner).point - place);
+        _isTurning = isIndicating && MathF.Abs(Headings.Between(_heading, ahead)) > Turning;
         _heading = isIndicating ? _heading + Headings.Between(_heading, ahead) * (1 - MathF.Pow(TurnLeft, Time.delta)) : ahead;
         target = place + Headings.ToDirection(_heading);
         return true;
