@@ -8,8 +8,11 @@ public sealed class CollectHandler : Visible<CollectHandler>
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Highest = 10, Weight = 7, TurnSpeed = 180;
 
-    /// <summary>Seconds in which a taken item shrinks, so that it doesn't hide the player, and after which it counts.</summary>
-    private const float ShrinkSeconds = 0.3f, TakingSeconds = 0.5f;
+    /// <summary>The share of its size that is left when it reaches the player, so that it doesn't hide him.</summary>
+    private const float SizeAtPlayer = 0.4f;
+
+    /// <summary>Seconds in which a taken item disappears, and after which it counts.</summary>
+    private const float ShrinkSeconds = 0.2f, TakingSeconds = 0.5f;
 
     /// <summary>Half the height in metres over which it rises and sinks while it hovers, and how fast it does.</summary>
     private const float Swing = 0.075f, SwingPace = 4;
@@ -44,6 +47,9 @@ public sealed class CollectHandler : Visible<CollectHandler>
     private Vector3 initialScale;
     private float _verticalSpeed, attractionSpeed, _readyAt, _hoversSince, _swung;
     private bool collected, startedFloating;
+
+    /// <summary>How near it has flown to the player: 0 where it began, 1 where he takes it.</summary>
+    private float _nearness;
 
     /// <summary>Whether it has been picked up.</summary>
     public bool isCollected => collected;
@@ -84,7 +90,9 @@ public sealed class CollectHandler : Visible<CollectHandler>
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
         if (Fight.Instance?.player is not { } player || !FlyTo(player))
-            attractionSpeed = initialAttractionSpeed;
+            (attractionSpeed, _nearness) = (initialAttractionSpeed, 0);
+        if (!collected)
+            transform.localScale = initialScale * float.Lerp(1, SizeAtPlayer, _nearness);
     }
 
     /// <summary>Flies towards the player, but never past him. Returns false if it stays where it is.</summary>
@@ -106,6 +114,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
         float step = Math.Min(distance, attractionSpeed * Time.delta);
         if (step > 0)
             transform.position += way * (step / distance);
+        _nearness = Math.Clamp((reach - distance) / (reach - TakenWithin), 0, 1);
         if (distance - step <= TakenWithin)
             Pickup();
         return true;
