@@ -3,16 +3,16 @@ using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>A found weapon. Its shell flies in an arc over the front row and bursts among those behind.</summary>
+/// <summary>A found weapon: slow and heavy. Its shell flies in an arc over the front row and bursts among those behind.</summary>
 internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
 {
     public override Hold hold { get; } =
-        new() { carriage = Carriage.Hip, support = new(0, 0.14f, 0.3f), muzzle = new(0, 0.04f, 0.8f), interval = 0.8f, kick = 0.14f };
+        new() { carriage = Carriage.Hip, support = new(0, 0.14f, 0.3f), muzzle = new(0, 0.04f, 0.8f), interval = 1.6f, kick = 0.14f };
 
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 4,
-        damage = 0, range = 11, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8,
+        damage = 0, range = 11, fireBurstTime = 1.6f, firerate = 1.6f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8,
         unlimitedAmmo = false, initialAmmo = 8,
         immediateSegmentBurn = true, isLobbed = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
