@@ -94,7 +94,7 @@ public sealed class GiantTests : HordeFixture
                 prey.Get<Body>()!.velocity = runs ? new(Speed, 0, 0) : default;
                 if (runs)
                     prey.transform.position += new Vector3(Speed / 60, 0, 0);
-                return attack.isOpen;
+                return attack.openShare > 0;
             });
             Assert.False(preyHealth.hasTakenDamage());
             PlayUntil(() => !fury.isOpen);

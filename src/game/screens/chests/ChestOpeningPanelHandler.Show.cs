@@ -7,13 +7,10 @@ namespace Grimsquad.Screens;
 /// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    /// <summary>Seconds between two items, and the most until all have appeared.</summary>
-    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 1.2f;
+    /// <summary>Seconds between two items, and the most until those of several chests have appeared.</summary>
+    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 3;
 
-    /// <summary>Seconds that an epic card, and a card that allows an upgrade, have for themselves.</summary>
-    private const float SecondsOfEpic = 0.5f, SecondsOfNews = 1.1f;
-
-    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 0.6f, SecondsToPlace = 0.3f;
+    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
 
     /// <summary>Seconds until an item has come to rest, and those in which the chest recoils from it.</summary>
     private const float SecondsToLand = 0.5f, RecoilSeconds = 0.3f;
@@ -203,14 +200,13 @@ public sealed partial class ChestOpeningPanelHandler
 
         _room = hasTwoRows ? 0 : Math.Max(0, (((RectTransform)_grid.transform).size.Y - height) / 2 - top);
         cardsAppearingSequence = new Sequence();
-        float at = 0;
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
             var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount) : AddCoins(place, coins);
             var rarity = i < _haul.cards.Count ? _haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            cardsAppearingSequence.InsertCallback(at, () =>
+            cardsAppearingSequence.InsertCallback(i * interval, () =>
             {
                 Appear(item, rarity);
                 item.Get<SkillCardHandler>()?.CountUp(SecondsToLand);
@@ -221,17 +217,11 @@ public sealed partial class ChestOpeningPanelHandler
                             20 + 12 * (int)(rarity ?? RarityIds.RARE));
                 });
             });
-            at += interval;
             if (item.Get<SkillCardHandler>() is { isNews: true } news)
-            {
-                at += SecondsOfNews;
                 ShowNews(news, place);
-            }
-            else if (rarity >= RarityIds.EPIC)
-                at += SecondsOfEpic;
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(at - interval + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(_haul.cards.Count * interval + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
