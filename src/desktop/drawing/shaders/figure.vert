@@ -54,7 +54,7 @@ void main()
     vec3 hue = albedo / max(strongest, 0.001);
     float purity = 1.0 - min(hue.r, min(hue.g, hue.b)), blackness = max(1.0 - 10.0 * strongest, 0.0);
     float need = darkness * clamp(min(1.0 - blackness, 1.6 - 2.4 * strongest), 0.0, 1.0), richness = need * purity * purity;
-    vec3 vivid = albedo * (1.0 + 0.6 * need + 2.0 * richness) * mix(vec3(1.0), hue, 0.8 * richness) + sickly * darkness * blackness;
+    vec3 vivid = albedo * (1.0 + 0.6 * need + 1.3 * richness) * mix(vec3(1.0), hue, 0.8 * richness) + sickly * darkness * blackness;
 
     float rim = max(dot(facing, toRim), 0.0);
     // The darker it is, the stronger is the key light, and with it the pale rim that lifts figures off the ground.

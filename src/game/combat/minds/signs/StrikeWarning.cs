@@ -17,10 +17,10 @@ public sealed class StrikeWarning : Component
     private const float BlowSeconds = 0.3f, ThrowSeconds = 0.8f;
 
     /// <summary>
-    /// The player covers attackers whose distance from him is less than this: across the picture, and towards the camera or away from it.
-    /// In metres.
+    /// In metres: the player covers attackers who are less far to his side, less far in front of him as the camera sees it, and less far
+    /// behind him. Others behind him show above his head.
     /// </summary>
-    private const float CoveredAcross = 0.7f, CoveredAlong = 2.4f;
+    private const float CoveredAside = 0.7f, CoveredInFront = 2.4f, CoveredBehind = 0.9f;
 
     /// <summary>The height in metres at which a leaning attacker is beside the player.</summary>
     private const float Chest = 1.2f;
@@ -50,11 +50,11 @@ public sealed class StrikeWarning : Component
         if ((!isDangerous && _lean == 0) || Fight.Instance?.player is not { } player || Camera.main is not { } camera)
             return;
         var (way, right) = (transform.position - player.transform.position, camera.transform.right);
-        float across = Vector3.Dot(way, right), along = Vector3.Cross(way, right).Y;
+        float aside = Vector3.Dot(way, right), inFront = Vector3.Cross(right, way).Y;
         if (_lean == 0)
-            _side = across < 0 ? -1 : 1;
-        bool isCovered = isDangerous && MathF.Abs(across) < CoveredAcross && MathF.Abs(along) < CoveredAlong;
-        float wanted = isCovered ? (_side * CoveredAcross - across) / Chest : 0;
+            _side = aside < 0 ? -1 : 1;
+        bool isCovered = isDangerous && MathF.Abs(aside) < CoveredAside && inFront is > -CoveredBehind and < CoveredInFront;
+        float wanted = isCovered ? (_side * CoveredAside - aside) / Chest : 0;
         _lean = Motion.ApproachInGame(_lean, wanted, LeanSeconds);
         _figure.lean = right * _lean;
     }
