@@ -16,7 +16,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// Seconds for which the building stays open after it would last have been in the way. Otherwise it would open and close all the time
     /// while he fights around it.
     /// </summary>
-    private const float StaySeconds = 10;
+    private const float StaySeconds = 6;
 
     /// <summary>The same in a film, which shows whole houses. Those in its first picture stay as they are.</summary>
     private const float StayInFilm = 0.3f;

@@ -96,7 +96,7 @@ public class AlphaFadeTriggerTests : WorldFixture
             RunFrames(2);
         }
         _player.transform.position = Before;
-        RunSeconds(9.5f);
+        RunSeconds(5.5f);
         Assert.Equal(0.25f, _wall.alpha);
         PlayUntil(() => !_foundation.activeSelf);
         Assert.Equal(1, _wall.alpha);
@@ -141,13 +141,18 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void ABuildingStaysWholeBetweenThePlayerAndPeopleBehindIt()
+    public void ABuildingStaysWholeIfNobodyBehindItCanReachThePlayer()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         AlphaFadeTrigger.watchedPeople.Add(Behind);
         _player.transform.position = new(-3, 0, -3);
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
+        AlphaFadeTrigger.watchedPeople.Clear();
+        _player.transform.position = new(-5, 0, 3); // in front of it, and the street on its other side is empty
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+        AlphaFadeTrigger.watchedPeople.Add(Behind);
         _player.transform.position = new(-4, 0, 5); // round the corner, with a free line to them
         PlayUntil(() => _wall.alpha == 0.25f);
     }
@@ -205,7 +210,7 @@ public class AlphaFadeTriggerTests : WorldFixture
         _player.transform.position = Behind;
         RunSeconds(1);
         _player.transform.position = Before;
-        RunSeconds(10.12f);
+        RunSeconds(6.12f);
         float halfway = _wall.alpha;
         Assert.InRange(halfway, 0.3f, 0.95f);
         _player.transform.position = Behind;
