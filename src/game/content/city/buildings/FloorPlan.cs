@@ -18,6 +18,9 @@ internal sealed class FloorPlan(Draft draft, House house)
     /// <summary>The brightness of inner walls, as a share of the rooms'.</summary>
     private const float InnerShade = 0.92f;
 
+    /// <summary>How much of the lamps' light they have at night.</summary>
+    private const float InnerGlow = 0.2f;
+
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.
     private readonly Generator _chance = new(house.name.Length * 31 + house.tiles);
@@ -52,7 +55,7 @@ internal sealed class FloorPlan(Draft draft, House house)
         if (isOuter)
             Cover.AddWall(_mesh, x0, z0, x1, z1, Color.White);
         else
-            _mesh.Box(x0, 0, z0, x1, Height, z1, Room.Dust.Times(InnerShade), foot: 0.8f);
+            _mesh.Box(x0, 0, z0, x1, Height, z1, Room.Dust.Times(InnerShade).Lit(InnerGlow), foot: 0.8f);
         _mesh.isTinted = false;
     }
 
@@ -95,6 +98,10 @@ internal sealed class FloorPlan(Draft draft, House house)
         if (heading % 180 != 0)
             (width, depth) = (depth, width);
         using (_mesh.At((x0 + x1) / 2, Floor, (z0 + z1) / 2, heading))
-            interior.draw(new Room(draft, house, _chance, width / 2, depth / 2));
+        {
+            var room = new Room(draft, house, _chance, width / 2, depth / 2);
+            interior.draw(room);
+            room.Lamp();
+        }
     }
 }

@@ -7,10 +7,11 @@ internal readonly record struct Interior(Action<Room> draw, float most);
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
     /// <summary>Colours of rooms are mixed with this one, so that they don't attract attention from the fight in the street.</summary>
-    public static readonly Color Dust = Color.Hex("5E5764");
-    private const float Dustiness = 0.9f;
+    public static readonly Color Dust = Color.Hex("6B5A5E");
+    private const float Dustiness = 0.6f, LitDustiness = 0.3f;
 
-    private readonly float _glow = !Lights.areOn ? 0 : chance.value < 0.55f ? 0.25f : 0.1f;
+    /// <summary>How bright the lamp in the room is, from 0 to 1.</summary>
+    private readonly float _lamp = !Lights.areOn ? 0 : chance.value < 0.7f ? 1 : 0.4f;
 
     public float x { get; } = x;
     public float z { get; } = z;
@@ -61,14 +62,28 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
     public void Box(float x0, float z0, float x1, float z1, float low, float high, Color color) =>
         draft.foundation.Box(x0, low, z0, x1, high, z1, Lit(color, (x0 + x1) / 2, (z0 + z1) / 2), foot: 0.75f);
 
+    /// <summary>Stands in the middle of lit rooms.</summary>
+    public void Lamp()
+    {
+        if (_lamp < 1)
+            return;
+        draft.foundation.Box(-0.03f, 0, -0.03f, 0.03f, 0.6f, 0.03f, Palette.DarkMetal);
+        draft.foundation.Box(-0.17f, 0.6f, -0.17f, 0.17f, 0.82f, 0.17f, Palette.Lamp.Glowing(0.8f));
+    }
+
     private void Flat(float x0, float z0, float x1, float z1, float y, Color color) => draft.foundation.Face(
         [new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)],
         [Lit(color, x0, z0), Lit(color, x0, z1), Lit(color, x1, z1), Lit(color, x1, z0)], new Vector3(0, -9, 0));
 
-    /// <summary>Shades a colour by its distance from a lamp in the middle.</summary>
-    private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, Dustiness)
-        : Color.Mix(Color.Mix(color, Dust, Dustiness * 0.75f), Palette.Lamp, 0.2f)
-            .Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
+    /// <summary>Adds dust to a colour, and the light of a lamp in the middle of the room.</summary>
+    private Color Lit(Color color, float atX, float atZ)
+    {
+        if (_lamp == 0)
+            return Color.Mix(color, Dust, Dustiness);
+        float near = MathF.Max(0, 1 - 0.75f * new Vector2(atX / x, atZ / z).Length());
+        color = Color.Mix(color, Dust, LitDustiness);
+        return new Color(color.r, color.g * 0.86f, color.b * 0.64f).Glowing(_lamp * (0.15f + 0.6f * near));
+    }
 }
 
 internal static class Interiors
