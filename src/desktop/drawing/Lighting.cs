@@ -22,6 +22,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     // Shares that people have: of the usual saturation, and of the darkness in the picture's corners.
     private const float FigureColor = 1.12f, FigureVignette = 0.4f;
 
+    /// <summary>How much light hats and weapons get for each bit that people get more than by day.</summary>
+    private const float WornLight = 1.7f;
+
     /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
 
@@ -120,7 +123,8 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     /// Takes it away again if <paramref name="isWorn"/> is false.
     /// </summary>
     public static void LightWorn(ShaderProgram program, in CameraView view, bool isWorn) =>
-        program.Set("wornLight", isWorn && !view.isStudio ? view.atmosphere.figureLight - Atmosphere.Day.figureLight : Vector3.Zero);
+        program.Set("wornLight", isWorn && !view.isStudio
+            ? WornLight * (view.atmosphere.figureLight - Atmosphere.Day.figureLight) : Vector3.Zero);
 
     private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;
 }

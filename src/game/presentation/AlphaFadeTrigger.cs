@@ -28,9 +28,9 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float ShownHeight = 1;
 
     /// <summary>
-    /// The building opens if it hides one of the <see cref="watchedPeople"/> within PeopleReach metres of the player, or ground
-    /// within GroundReach metres of him on which he can walk. For trams and the like, that is TramReach. What is on the other side of the
-    /// building doesn't count.
+    /// The building opens if it hides one of the <see cref="watchedPeople"/> within PeopleReach metres of the player, or ground within
+    /// GroundReach metres, between him and the camera, on which he can walk. For trams and the like, that is TramReach. What is on the
+    /// other side of the building doesn't count.
     /// </summary>
     private const float PeopleReach = 13, GroundReach = GroundAround.Reach, TramReach = 4;
 

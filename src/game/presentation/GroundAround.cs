@@ -1,16 +1,13 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// The ground on which people can walk around the player, as places on a grid. Only that between him and the camera counts, and what he
-/// reaches next: a house that only hides the street on its other side can stand. All houses share it.
+/// The ground around the player on which people can walk, as places on a grid. Only that nearer to the camera counts: a house that hides
+/// nothing but empty ground behind him can stand. All houses share it.
 /// </summary>
 internal static class GroundAround
 {
     /// <summary>All places within this many metres of the player are there, and some that are a little further away.</summary>
     public const float Reach = 13;
-
-    /// <summary>Metres behind the player, as the camera sees him, up to which ground counts. He runs so far while a house sinks.</summary>
-    private const float Behind = 3;
 
     /// <summary>Metres between neighbouring places.</summary>
     private const float Grid = 2;
@@ -45,7 +42,8 @@ internal static class GroundAround
         {
             for (float z = -Farthest; z <= Farthest; z += Grid)
             {
-                if (x * x + z * z <= Farthest * Farthest && (x + z) / MathF.Sqrt(2) <= Behind)
+                bool isNearer = x + z <= 0; // the camera looks along the diagonal
+                if (isNearer && x * x + z * z <= Farthest * Farthest)
                     yield return new Vector3(x, 0, z);
             }
         }

@@ -123,36 +123,29 @@ public class AlphaFadeTriggerTests : WorldFixture
         PlayUntil(() => _wall.alpha == 1);
     }
 
-    /// <summary>It stays open while people near the player could soon be behind it again.</summary>
     [Fact]
-    public void ABuildingMakesWayForWatchedPeople()
+    public void ABuildingMakesWayForWatchedPeopleAndReturnsWhenTheyHaveLeft()
     {
-        _player.transform.position = Behind + Aside * 5;
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        _player.transform.position = new(-5, 0, 3); // in front of it, and the street on its other side is empty
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         AlphaFadeTrigger.watchedPeople.Add(Behind);
         PlayUntil(() => _wall.alpha == 0.25f);
-        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         AlphaFadeTrigger.watchedPeople.Clear();
-        RunSeconds(15);
+        RunSeconds(5);
         Assert.Equal(0.25f, _wall.alpha);
-        _player.transform.position = Behind + Aside * 15;
         PlayUntil(() => _wall.alpha == 1);
     }
 
     [Fact]
-    public void ABuildingStaysWholeIfNobodyBehindItCanReachThePlayer()
+    public void ABuildingStaysWholeBetweenThePlayerAndPeopleBehindIt()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         AlphaFadeTrigger.watchedPeople.Add(Behind);
         _player.transform.position = new(-3, 0, -3);
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
-        AlphaFadeTrigger.watchedPeople.Clear();
-        _player.transform.position = new(-5, 0, 3); // in front of it, and the street on its other side is empty
-        RunSeconds(1);
-        Assert.Equal(1, _wall.alpha);
-        AlphaFadeTrigger.watchedPeople.Add(Behind);
         _player.transform.position = new(-4, 0, 5); // round the corner, with a free line to them
         PlayUntil(() => _wall.alpha == 0.25f);
     }
