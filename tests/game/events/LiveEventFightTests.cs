@@ -307,7 +307,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         RunSeconds(3);
         Assert.True(SpawnerUtils.EnemiesSpawnedCount < all - vanguard);
         Fury.all[0].health.getHit(new Hit(1) { isDeadly = true });
-        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount == all - vanguard - 1);
+        PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount >= all - vanguard - 1); // some may throw at the player already, as he stands still
     }
 
     [Theory]
