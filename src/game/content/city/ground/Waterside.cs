@@ -9,6 +9,9 @@ internal static class Waterside
     /// </summary>
     private const float Bed = -4, Surface = 2.5f;
 
+    /// <summary>How much of the lights the water reflects at night, or it would be a black area. Its glints reflect more.</summary>
+    private const float NightGlow = 0.1f;
+
     private static readonly Color Stone = Color.Hex("8C8088");
 
     public static void Water(Draft draft)
@@ -28,7 +31,7 @@ internal static class Waterside
             }
         }
         int glints = 0; // their heights differ, as some lie on each other
-        Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value);
+        Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value).Lit(NightGlow);
         for (int i = 0; i < Count; i++)
         {
             for (int j = 0; j < Count; j++)
@@ -46,7 +49,7 @@ internal static class Waterside
                     float length = chance.Range(0.2f, 0.7f);
                     draft.mesh.Face([glint - new Vector3(length, 0, -length), glint + new Vector3(0.05f, 0, 0.05f),
                         glint + new Vector3(length, 0, -length), glint - new Vector3(0.05f, 0, 0.05f)],
-                        Color.Mix(Palette.Water, Palette.LightGlass, chance.Range(0.25f, 0.7f)), Vector3.Zero);
+                        Color.Mix(Palette.Water, Palette.LightGlass, chance.Range(0.25f, 0.7f)).Lit(2 * NightGlow), Vector3.Zero);
                 }
             }
         }
