@@ -2,8 +2,8 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Makes an enemy swell and glow in the colour of danger while it is about to hurt the player: from the moment it raises its arm until its
-/// blow has hit or what it has thrown has landed, and for a moment after that, so that he sees who it was. Since nothing covers the player, an attacker in
-/// front of him or behind him leans out to the side.
+/// blow has hit or what it has thrown has landed, and for a moment after that, so that he sees who it was. Nothing covers the player, so
+/// an attacker whom he would hide leans out to the side.
 /// </summary>
 public sealed class StrikeWarning : Component
 {
