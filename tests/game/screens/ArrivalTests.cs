@@ -101,20 +101,4 @@ public sealed class ArrivalTests : MenuFixture
         FreeChests.Ask(static () => Assert.Fail("He has refused."), () => isRefused = true);
         RunUntil(() => isRefused);
     }
-
-    [Fact]
-    public void TheShopCallsAgainWhenTheNextNewsIsOut()
-    {
-        Set("CityNews", "MinutesApart", 1);
-        OpenMenu();
-        var bar = MenuNavigationBar.inst!;
-        var shop = bar.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
-        bar.UpdateNotificationsStatus();
-        int before = shop.shownNews;
-        AdsManager.inst.PlayAds(AdsPos.DoubleReward, static () => { });
-        WatchFilm();
-        bar.UpdateNotificationsStatus();
-        Assert.Equal(before - 1, shop.shownNews); // nothing that costs the news can be had
-        PlayUntil(() => shop.shownNews == before, 70);
-    }
 }

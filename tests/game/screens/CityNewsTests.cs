@@ -36,25 +36,25 @@ public sealed class CityNewsTests : MenuFixture
     }
 
     [Fact]
-    public void AnEditionOfTheNewsBringsOneRewardToThoseWhoSeeItsEnd()
+    public void AnEditionOfTheNewsBringsOneExtraRewardToThoseWhoSeeItsEnd()
     {
         Set("CityNews", "MinutesApart", 1);
         OpenMenu();
         int rewards = 0;
-        AdsManager.inst.PlayAds(AdsPos.FreeChest, () => rewards++);
+        AdsManager.inst.PlayAds(AdsPos.Revive, () => rewards++);
         RunSeconds(1);
         Scenes.Find<FilmScreen>()!.Back();
-        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.FreeChest)));
+        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.Revive)));
 
         AdsManager.inst.PlayAds(AdsPos.Ticket, () => rewards++, isRewarded: false);
         RunSeconds(1);
         Scenes.Find<FilmScreen>()!.Back(); // it only comes before an event, so it can be skipped
-        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.FreeChest)));
+        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.Revive)));
 
         AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => rewards++);
         WatchFilm();
-        Assert.Equal(2, rewards);
-        Assert.DoesNotContain(AdsConfig.Places, AdsManager.HasFilm);
+        Assert.Equal((2, false, false), (rewards, AdsManager.HasFilm(AdsPos.Revive), AdsManager.HasFilm(AdsPos.ExtraChest)));
+        Assert.True(AdsManager.HasFilm(AdsPos.FreeChest)); // the shop has waiting times of its own
         RunSeconds(61);
         Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
     }
@@ -70,7 +70,7 @@ public sealed class CityNewsTests : MenuFixture
         Click(button);
         if (times == 2)
             WatchFilm();
-        Assert.Equal((coins + times * Calendar.Days[0].count, times == 1), (player.coins, AdsManager.HasFilm(AdsPos.FreeChest)));
+        Assert.Equal((coins + times * Calendar.Days[0].count, times == 1), (player.coins, AdsManager.HasFilm(AdsPos.DoubleReward)));
     }
 
     [Fact]

@@ -161,7 +161,6 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     [Fact]
     public void FreeGoodsAreGrantedOnceAndLoseTheirBadge()
     {
-        Set("CityNews", "MinutesApart", 0);
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
         MenuNavigationBar.inst.UpdateNotificationsStatus();

@@ -18,7 +18,6 @@ public sealed class ShopWalkTests : ShopFixture
     [InlineData("middle", false, true)]
     public void EveryButtonCanBeReachedPressedAndLeft(string profile, bool isByPad, bool isOffline)
     {
-        Set("CityNews", "MinutesApart", 0);
         GoShopping(100_000);
         Bring(profile);
         InternetConnectionManager.isCutOff = InternetConnectionManager.isRefused = isOffline;

@@ -83,7 +83,7 @@ public sealed class PushNotificationsManager : Component
     {
         if (!isWanted)
             return;
-        Remind(LocalPushNotificationIds.NOTIFY_CHEST, Math.Max(CityNews.secondsLeft, game.GetClosestFreeChestInSeconds()), "MESSAGE_24");
+        Remind(LocalPushNotificationIds.NOTIFY_CHEST, game.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled())
             Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED,
                 CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST",

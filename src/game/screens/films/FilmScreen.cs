@@ -71,8 +71,7 @@ public sealed class FilmScreen : GameScreen
             Place.BottomRight(64, 56, 400, 80), Back, static face => face.size = 28);
         if (!_isRewarded)
             leave.WithKey(Key.Enter, PadButton.South);
-        canvas.AddParagraph(_isRewarded ? string.Format(Localizer.text("FILM_REWARD"), CityNews.minutesApart)
-            : Localizer.text("FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 152, 400, 64));
+        canvas.AddParagraph(Localizer.text(_isRewarded ? "FILM_REWARD" : "FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 152, 400, 64));
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }

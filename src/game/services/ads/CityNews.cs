@@ -1,7 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The editions of the city news. Each brings one reward, whatever the player chooses to watch it for. The next one takes some minutes.
+/// The editions of the city news. Each brings one extra reward, a doubled one, another chest or a revival, whatever the player chooses to watch it
+/// for. The next one takes some minutes. What the shop gives for a film has waiting times of its own, and needs no new edition.
 /// </summary>
 public static class CityNews
 {
@@ -10,18 +11,20 @@ public static class CityNews
     /// <summary>Minutes from the use of an edition to the next one.</summary>
     public static int minutesApart => SWRVE.GetResourceAttribute("CityNews", "MinutesApart", 10);
 
-    public static bool isOut => secondsLeft == 0;
-
-    /// <summary>Seconds until the next edition; 0 while one is out, or if the player has switched the news off.</summary>
-    public static long secondsLeft
+    /// <summary>Whether a new edition is out, or the purpose needs none.</summary>
+    internal static bool IsOutFor(AdsPos purpose)
     {
-        get
-        {
-            long left = Preferences.GetInt(NextKey) - Utils.getSystemTimestamp();
-            return left > minutesApart * 60 || !TangleAdsPlayer.isOn ? 0 : Math.Max(0, left); // a clock that was set back must not delay it
-        }
+        long secondsLeft = Preferences.GetInt(NextKey) - Utils.getSystemTimestamp();
+        return !NeedsEdition(purpose) || secondsLeft <= 0 || secondsLeft > minutesApart * 60; // a clock that was set back must not delay it
     }
 
-    /// <summary>Uses up the current edition.</summary>
-    internal static void Use() => Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
+    /// <summary>Uses up the current edition if the purpose needs one.</summary>
+    internal static void Use(AdsPos purpose)
+    {
+        if (NeedsEdition(purpose))
+            Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
+    }
+
+    private static bool NeedsEdition(AdsPos purpose) =>
+        purpose is AdsPos.DoubleReward or AdsPos.ExtraChest or AdsPos.Revive;
 }

@@ -58,15 +58,14 @@ public sealed class MenuNavigationBar : Component
     }
 
     /// <summary>
-    /// Updates the news marks of all buttons, and schedules the next update: much depends on the clock, such as the next free chest
-    /// and the news that opens it.
+    /// Updates the news marks of all buttons, and schedules the next update: much depends on the clock, such as the next free chest.
     /// </summary>
     public void UpdateNotificationsStatus()
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
         ShowRibbon();
-        long chest = Math.Max(CityNews.secondsLeft, game.GetClosestFreeChestInSeconds());
+        long chest = game.GetClosestFreeChestInSeconds();
         ScheduleUpdateNotifications(chest is > 0 and < MaxPause ? (int)chest + 1 : MaxPause);
     }
 

@@ -84,7 +84,7 @@ public sealed class CardPlace : Component
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
         _face.isTooExpensive = !price.canBePaid;
-        _face.ShowWait(isFree ? CityNews.secondsLeft : 0, !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"),
+        _face.ShowWait(0, !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"),
             ready: ButtonKind.Ordinary);
         if (isFree && _hadFilm)
             _face.icon = Icons.Television;

@@ -13,7 +13,6 @@ public sealed class FreeChest : ChestTile
     private static GameData game => GameData.Instance;
 
     protected override bool isNews => IsFree(SlotIndex);
-    public override bool takesNews => WatchAd;
 
     /// <summary>The button that opens the chest; null before the house is built.</summary>
     public DisableableButton? button { get; private set; }
@@ -32,9 +31,7 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whether the chest needs a film but the player has switched films off.</summary>
     private bool isSwitchedOff => WatchAd && !TangleAdsPlayer.isOn;
 
-    /// <summary>Seconds until the chest is ready, and the film that opens it.</summary>
-    public long GetFreeChestRemainingTime() =>
-        Math.Max(WatchAd ? CityNews.secondsLeft : 0, FreeChests.all[SlotIndex].GetRemainingTime());
+    public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
     /// <summary>Formats seconds as "01:02:05".</summary>
     public static string FormatCountDown(long seconds) => $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";

@@ -11,7 +11,6 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
     private DisableableButton _button = null!;
 
     protected override bool isNews => films is { isNews: true };
-    public override bool takesNews => true;
 
     protected override string title =>
         Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
@@ -35,7 +34,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         var face = _button.Get<ButtonFace>()!;
         bool isReady = films!.isReady, hasFilm = films.hasFilm;
         _button.SetState(isReady && hasFilm);
-        face.ShowWait(isReady ? CityNews.secondsLeft : films.secondsLeft,
+        face.ShowWait(isReady ? 0 : films.secondsLeft,
             Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
         if (isReady && hasFilm)
             face.icon = Icons.Television;

@@ -11,7 +11,6 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     public static bool isFree => isThere && TicketFilm.secondsLeft == 0 && TicketFilm.hasFilm;
 
     protected override bool isNews => isFree;
-    public override bool takesNews => true;
 
     protected override string title => Localizer.count("REWARD_TICKETS", TicketFilm.tickets);
     protected override string contents => $"{TicketFilm.tickets} {TicketFilm.secondsLeft == 0}";
@@ -29,7 +28,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     protected override void Tick()
     {
         var face = _button.Get<ButtonFace>()!;
-        long left = Math.Max(CityNews.secondsLeft, TicketFilm.secondsLeft);
+        long left = TicketFilm.secondsLeft;
         TicketFilm.NoteOffer();
         _button.SetState(left == 0 && TicketFilm.hasFilm);
         face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);

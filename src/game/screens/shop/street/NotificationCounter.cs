@@ -2,7 +2,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Shows an arrow at each edge beyond which the street goes on. It counts what the player can have for free there, and leads to the nearest
-/// such house, or else on by a page. All that comes with the city news counts as one, and between the arrows stands how often it pays.
+/// such house, or else on by a page.
 /// </summary>
 public sealed class NotificationCounter : Component
 {
@@ -12,18 +12,12 @@ public sealed class NotificationCounter : Component
 
     private readonly List<ShopTile> _tiles = [];
     private Edge _left = null!, _right = null!;
-    private SceneObject _terms = null!;
     private long _second;
     private float _position;
 
     protected override void Awake()
     {
         (_left, _right) = (AddEdge(-1), AddEdge(1));
-        _terms = sceneObject.AddBox(Place.Bottom(0, 5, 0, 42), Look.Tile).sceneObject;
-        _terms.LineUp(10, left: 16, right: 16);
-        _terms.AddIcon(Icons.Television.line, 26);
-        _terms.AddText(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("FILMS"),
-            string.Format(Localizer.text("FILM_TERMS"), FilmScreen.Seconds, CityNews.minutesApart)), Lettering.StrongSmall);
         _tiles.AddRange(street.tiles);
     }
 
@@ -35,7 +29,6 @@ public sealed class NotificationCounter : Component
             return;
         (_second, _position) = (second, street.position);
         int left = 0, right = 0;
-        bool hasNewsLeft = false, hasNewsHere = false, hasNewsRight = false;
         ShopTile? lastPage = null, nextPage = null, lastFree = null, nextFree = null;
         foreach (var tile in _tiles)
         {
@@ -50,35 +43,20 @@ public sealed class NotificationCounter : Component
                 if (x > -street.viewWidth)
                     lastPage ??= tile;
                 if (isFree)
-                {
-                    left += Count(tile, ref hasNewsLeft);
-                    lastFree = tile;
-                }
+                    (left, lastFree) = (left + 1, tile);
             }
             else if (x + tile.width / 2 > street.viewWidth + Tolerance)
             {
                 nextPage ??= tile;
                 if (isFree)
                 {
-                    right += Count(tile, ref hasNewsRight);
+                    right++;
                     nextFree ??= tile;
                 }
             }
-            else
-                hasNewsHere |= isFree && tile.takesNews;
         }
         _left.Show(left, lastFree ?? lastPage);
         _right.Show(right, nextFree ?? nextPage);
-        _terms.SetActive(hasNewsHere);
-
-        static int Count(ShopTile tile, ref bool hasNews)
-        {
-            if (!tile.takesNews)
-                return 1;
-            int added = hasNews ? 0 : 1;
-            hasNews = true;
-            return added;
-        }
     }
 
     private Edge AddEdge(int side)

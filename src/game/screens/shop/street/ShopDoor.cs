@@ -13,7 +13,6 @@ public sealed class ShopDoor : ShopTile
     public override bool beginsWhenSeen => true;
 
     protected override bool isNews => hasSomethingFree();
-    public override bool takesNews => true;
 
     public override bool Stock() => isThere();
 

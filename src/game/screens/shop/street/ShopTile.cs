@@ -40,9 +40,6 @@ public abstract class ShopTile : Component
 
     protected virtual bool isNews => false;
 
-    /// <summary>Whether what is free comes with the city news, of which an edition only brings one thing.</summary>
-    public virtual bool takesNews => false;
-
     /// <summary>Title on the roof.</summary>
     protected virtual string title => "";
 
