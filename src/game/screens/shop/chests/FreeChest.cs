@@ -104,7 +104,7 @@ public sealed class FreeChest : ChestTile
             onChange(); // it has just become ready
             return;
         }
-        note.text = Localizer.text(canBeClaimed ? SlotIndex > 0 && IsFree(0) ? "FREE_CHEST_ONE" : "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
+        note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
         var face = button!.Get<ButtonFace>()!;
         face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
         face.icon = WatchAd && !isSwitchedOff ? Icons.Television : null;
