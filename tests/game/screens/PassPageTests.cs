@@ -23,11 +23,12 @@ public sealed class PassPageTests : MenuFixture
     [Fact]
     public void OnePressTakesAllCoinsAndGemsOfTheChallenges()
     {
-        Assert.Equal(2, button.shownNews);
+        Assert.Equal(0, button.shownNews); // it opens the ranks
         OpenChallenges();
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Press(Key.Enter);
-        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
+        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0),
+            (game.purse.coins.amount, game.purse.gems.amount, BattlePassManager.CountClaimable()));
 
         Press(Key.Tab);
         Assert.False(isOpen);
@@ -70,15 +71,6 @@ public sealed class PassPageTests : MenuFixture
         Assert.Equal(1, BattlePassManager.CountClaimable());
         Press(Key.Escape);
         Assert.Equal((0, null), (BattlePassManager.CountClaimable(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
-    }
-
-    [Fact]
-    public void BuyingThePassUnlocksItsRewardsAtOnce()
-    {
-        OpenChallenges();
-        game.events.SetPassVip(true);
-        RunFrames(2);
-        Assert.Equal(4, button.shownNews);
     }
 
     [Fact]

@@ -41,8 +41,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override Calling calling => Calling.Ranks;
     public override bool hasMainButton => _challengesPage.activeSelf && _challenges.canClaim;
 
-    /// <summary>Counts the ranks, as the map's button does, and the challenges once no rank is left.</summary>
-    public override int CountNews() => unclaimedRanks is > 0 and var ranks ? ranks : unclaimedChallenges;
+    /// <summary>Counts only the ranks, which its button opens. Their heading says how many challenges are ready.</summary>
+    public override int CountNews() => unclaimedRanks;
 
     /// <summary>How many ranks the player can claim.</summary>
     public static int unclaimedRanks =>
