@@ -240,7 +240,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             RunSeconds(1);
         }
         int coins = game.purse.coins.amount;
-        for (int click = 0; click < 4; click++)
+        for (int click = 0; click < 12; click++)
         {
             button.Click();
             RunSeconds(0.3f);

@@ -17,6 +17,9 @@ public sealed class CardPlace : Component
     /// </summary>
     private const float Rest = 2.5f;
 
+    /// <summary>Seconds without a press that end the rest.</summary>
+    private const float Pause = 1;
+
     private int _place;
     private SkillCardHandler? _card;
     private SceneObject? _closed;
@@ -128,7 +131,11 @@ public sealed class CardPlace : Component
     private void OnClick()
     {
         if (isResting)
+        {
+            if (!_isTurning)
+                _restsUntil = Math.Max(_restsUntil, Time.realNow + Pause);
             return;
+        }
         if (isFree)
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>
