@@ -53,6 +53,25 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Fact]
+    public void ALockedCardNamesTheNearestWayThatIsFree()
+    {
+        var time = new DateTime(2024, 12, 15, 10, 0, 0, DateTimeKind.Local);
+        FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
+        game.EditPlayer().specialEventCurrentStage = 3;
+        Skill prize = SpecialEvent.month.prize, felix = VantorSkills.CharacterChinese;
+        Assert.Equal(Localizer.text("LIVE_EVENTS"), FreeWay.FindNearest(prize)!.place);
+        game.experience.SetLevel(prize.GetRequiredRankNumber() - 1);
+        Assert.Equal(RankOf(prize), FreeWay.FindNearest(prize)!.place);
+
+        Assert.Equal(RankOf(felix), FreeWay.FindNearest(felix)!.place);
+        game.experience.SetLevel(1);
+        game.events.SetPassVip(true);
+        Assert.Equal(Localizer.text("OFFER_BATTLE_PASS"), FreeWay.FindNearest(felix)!.place);
+
+        static string RankOf(Skill card) => string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber());
+    }
+
+    [Fact]
     public void HunterGoalsRepeatAfterTheLastOne()
     {
         var goals = new HunterPointsSettings

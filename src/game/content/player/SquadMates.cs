@@ -231,14 +231,12 @@ public static class SquadMates
         });
     }
 
-    /// <summary>Returns where a mate comes from: the player's squad or, as a guest, a rank that the player hasn't reached.</summary>
+    /// <summary>Returns where a mate comes from: the player's squad or, for a guest, how the player can win him.</summary>
     private static string OriginOf(WeaponIds weapon)
     {
         var card = CardOf(weapon);
-        if (!card.IsLocked())
-            return Localizer.text("MATE_OWN");
-        return card.GetRequiredRankNumber() == 0 ? Localizer.text("MATE_GUEST")
-            : Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()));
+        return card.IsLocked() ? Localizer.Join(Localizer.text("MATE_GUEST"), FreeWay.FindNearest(card)?.text ?? "")
+            : Localizer.text("MATE_OWN");
     }
 
     /// <summary>Follows its owner until he dies or leaves. It fades during a fight, and where it covers something.</summary>

@@ -130,8 +130,7 @@ public sealed class SkillCardHandler : Component
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
         : ShopSubscription.Brings(card) ? Localizer.text("SUBSCRIPTION_TITLE")
-        : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
-        : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
+        : FreeWay.FindNearest(card)?.place ?? Localizer.text("BUY_BUTTON");
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 

@@ -153,7 +153,7 @@ public sealed class SkillDetailsHandler : Component
         return action switch
         {
             MainAction.Claim or MainAction.Upgrade => "",
-            _ when card.IsLocked() => HowToGet(card),
+            _ when card.IsLocked() => FreeWay.FindNearest(card)?.text ?? "",
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
             _ => string.Format(Localizer.text(card.levelInUse < card.masteryFrom ? "CARD_FIND_MORE" : "CARD_SMALL_STEPS"),
                 Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
@@ -202,10 +202,6 @@ public sealed class SkillDetailsHandler : Component
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
 
-    private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
-        ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
-        : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
-
     /// <summary>Highlights the stats that the new level has improved, from top to bottom.</summary>
     private void Celebrate()
     {
@@ -253,7 +249,7 @@ public sealed class SkillDetailsHandler : Component
     }
 
     /// <summary>
-    /// Asks before a purchase: the button stands where other cards are upgraded, and some cards also come for free with a rank.
+    /// Asks before a purchase: the button stands where other cards are upgraded, and some cards can also be won.
     /// </summary>
     private void AskToBuy()
     {
@@ -266,7 +262,7 @@ public sealed class SkillDetailsHandler : Component
         PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount)
             : new PlayerRewardSC(card.price.amount);
         string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
-            + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
+            + (FreeWay.FindNearest(card) is { } way ? "\n" + way.text : "");
         List<(string, Action)> choices = [(Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { })];
         if (card.Category == SkillCategory.CharacterSkill && BetterLeader.FindOffered() is { } other)
             choices.Add((BetterLeader.TellWay(other), () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(other.Id)));

@@ -150,8 +150,13 @@ public sealed class PaymentSheet : GameScreen
         {
             if (!isFund)
                 AddFact(facts, Localizer.text("PAY_ORDER"), purchaser.purchase.orderId);
-            foreach (var card in offer.ShopItems.Select(static item => item.unlocked).OfType<Skill>().Where(SquadMates.OnlyLeads))
-                AddFact(facts, card.GetName(), Localizer.text("SQUAD_ONLY_LEADS"));
+            foreach (var card in offer.ShopItems.Select(static item => item.unlocked).OfType<Skill>())
+            {
+                if (SquadMates.OnlyLeads(card))
+                    AddFact(facts, card.GetName(), Localizer.text("SQUAD_ONLY_LEADS"));
+                if (card.IsLocked() && FreeWay.FindNearest(card) is { } way)
+                    AddFact(facts, card.GetName(), way.text);
+            }
             AddFact(facts, Localizer.text("PAY_PRICE"), isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         });
         var (money, explanation) = FennickServer.voucherCents is { } cents
