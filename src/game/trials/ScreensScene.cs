@@ -92,7 +92,12 @@ public sealed class ScreensScene : Component
         ("league", TurnEvents<LeaguePage>),
         ("ranks", static () => MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level)),
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
-        ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
+        ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { }, static () => { })),
+        ("pass-character", static () =>
+        {
+            GameData.Instance.events.SetPassVip(true);
+            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterChinese.Id);
+        }),
         ("supplies", DailySignPanel.Show),
         ("city-news", static () => FilmScreen.Show(static () => { })),
         ("news", static () => GiftNaviBar.inst!.ShowNews()),

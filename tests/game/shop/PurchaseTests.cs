@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -112,7 +113,7 @@ public sealed class PurchaseTests : ShopFixture
         Assert.Empty(ShopOffers.GemPacks.Select(static pack => pack.product).Append(ShopOffers.Rookie.product)
             .Append(ShopOffers.Subscription.product).Except(sold));
 
-        BuyBattlePassPopupHandler.Show(static () => { });
+        BuyBattlePassPopupHandler.Show(static () => { }, static () => { });
         RunFrames(3);
         PayAt(MainButton(), ShopOffers.BattlePass);
         Assert.True(player.BattlePassVip);
@@ -137,6 +138,30 @@ public sealed class PurchaseTests : ShopFixture
     }
 
     [Fact]
+    public void ThePassClosesItsOfferAndGivesAllEarnedRewards()
+    {
+        GoShopping();
+        for (int level = 0; level < 3; level++)
+            BattlePassManager.AddLevelValueAtIndex(level, 1000);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        Press(Key.Tab);
+        Click("PASS_LOOK");
+        Press(Key.B);
+        Pay();
+        RunFrames(2);
+        Assert.Null(Scenes.Find<BuyBattlePassPopupHandler>());
+        Assert.Equal(6, BattlePassManager.CountClaimable());
+        Press(Key.Enter);
+        PlayUntil(static () =>
+        {
+            Input.Set(Key.Enter, Time.frame % 13 == 0);
+            return BattlePassManager.CountClaimable() == 0;
+        });
+        Input.Set(Key.Enter, false);
+    }
+
+    [Fact]
     public void AnUnaffordablePurchaseIsRefusedAndCostsNothing()
     {
         int tooFew = CentsFor(ShopOffers.GemPacks[1]) - 1;
@@ -158,7 +183,7 @@ public sealed class PurchaseTests : ShopFixture
     {
         GoShopping();
         foreach (var open in (Action[])[static () => OfferPopup.Show(ShopOffers.Welcome),
-            static () => BuyBattlePassPopupHandler.Show(static () => { }),
+            static () => BuyBattlePassPopupHandler.Show(static () => { }, static () => { }),
             static () => SubscriptionPopup.Show(), static () => DoubledOfferPopup.Show(ShopOffers.Welcome),
             static () => PaymentSheet.Open(ShopOffers.GemPacks[1])])
         {

@@ -9,19 +9,21 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
     private const float SecondsApart = 0.05f, LightSeconds = 0.25f;
     private const int Shown = 8, Earned = 3;
 
-    private Action _closed = null!;
+    private Action _closed = null!, _bought = null!;
 
     protected override void Lay(SceneObject canvas) =>
         canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), 1400, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]).SpringIn();
 
     public override void Back() => CloseButtonPressed();
 
-    public static void Show(Action closed) => Open<BuyBattlePassPopupHandler>(order: 30, popup => popup._closed = closed);
+    /// <param name="bought">Called when the player continues after the purchase.</param>
+    public static void Show(Action closed, Action bought) =>
+        Open<BuyBattlePassPopupHandler>(order: 30, popup => (popup._closed, popup._bought) = (closed, bought));
 
-    /// <summary>Closes the popup once the pass is bought and the payment sheet is closed.</summary>
+    /// <summary>Closes the popup once the pass is bought, behind the payment sheet that says so.</summary>
     protected override void Update()
     {
-        if (GameData.Instance.Player.BattlePassVip && Scenes.Find<PaymentSheet>() == null)
+        if (GameData.Instance.Player.BattlePassVip)
             CloseButtonPressed();
     }
 
@@ -49,7 +51,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         var facts = foot.AddColumn(Place.Left(0, 0), 10).Grow().sceneObject;
         facts.AddTextWithIcon(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, iconColor: Look.Mint);
         facts.AddTextWithIcon(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, iconColor: Look.Mint);
-        OfferButton.AddMain(foot, ShopOffers.BattlePass, Place.Left(0, 0, 460, 104), "BUY_NOW_FOR", 34);
+        OfferButton.AddMain(foot, ShopOffers.BattlePass, Place.Left(0, 0, 460, 104), "BUY_NOW_FOR", 34, _bought);
     }
 
     /// <summary>Adds the pass's last reward: a character, or a large reward for players who own them all.</summary>

@@ -235,15 +235,15 @@ public sealed class ChallengesPanelHandler : Component
         _foot.SetWidth(isReady ? FootWidth : FootWidth + ClaimWidth + 16);
     }
 
-    /// <summary>Sells the pass. The page is refreshed after the popup is closed, so that the changes are seen.</summary>
+    /// <summary>Sells the pass, and then gives all that is ready. The page is refreshed when the popup closes.</summary>
     private void ShowBattlePassPopup()
     {
         _isSelling = true;
-        BuyBattlePassPopupHandler.Show(() =>
+        BuyBattlePassPopupHandler.Show(closed: () =>
         {
             _isSelling = false;
             DataChangeRefresh();
-        });
+        }, bought: () => TakeAll(isWarned: false));
     }
 
     /// <summary>

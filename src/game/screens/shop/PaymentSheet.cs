@@ -106,7 +106,7 @@ public sealed class PaymentSheet : GameScreen
             case PurchaseStep.Delivered:
                 AddState("PAY_DONE", NameOfGoods(),
                     isFund ? Localizer.text("PAY_STAMPED") : string.Format(Localizer.text("PAY_ORDER_DONE"), order),
-                    static sheet => AddMark(sheet, Icons.Check, Look.Mint), "CONTINUE");
+                    AddGoods, "CONTINUE");
                 break;
             case PurchaseStep.Cancelled:
                 AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"),
@@ -223,6 +223,14 @@ public sealed class PaymentSheet : GameScreen
         if (_sheet != null)
             SceneObject.Destroy(_sheet);
         _sheet = _canvas.AddPanel(Localizer.text(title), Place.Center(0, 0, width, height), build, Close).sceneObject;
+    }
+
+    /// <summary>Celebrates the bought goods.</summary>
+    private void AddGoods(SceneObject sheet)
+    {
+        var goods = sheet.AddIcon(ShopPieces.PictureOf(purchaser.purchase.offer), Place.Top(0, 84, 112, 112));
+        goods.sceneObject.AddSeal(Icons.Check, Place.BottomRight(-12, 0, 40, 40), Look.Mint);
+        Confetti.Burst(goods.rectTransform, Look.Lamp);
     }
 
     private static void AddMark(SceneObject sheet, IconSet icon, Color color) => sheet.AddSeal(icon, Place.Top(0, 112, 72, 72), color);
