@@ -48,8 +48,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
                     DrawShard(place, size, particle, color, emitter.isAdditive);
                     break;
                 case ParticleShape.Glow:
-                    place = batch.TowardsEye(place, size);
-                    batch.Disc(place, batch.right * size, batch.up * size, paint, clear);
+                    DrawGlow(place, size, paint, clear);
                     break;
                 case ParticleShape.Flash:
                     DrawFlash(place, emitter.transform.forward, particle.angle, size, color);
@@ -69,6 +68,17 @@ internal sealed class ParticlePainter(EffectBatch batch)
 
     private float ThicknessAt(Vector3 place) => 1 - Thinned * _press
         * Math.Clamp((FarFromLeader - Vector3.Distance(place, _leader)) / (FarFromLeader - NearLeader), 0, 1);
+
+    /// <summary>
+    /// Draws a disc that faces the camera. It is nearer to it, and smaller, so that it looks the same but the ground doesn't cut it off.
+    /// </summary>
+    private void DrawGlow(Vector3 place, float size, uint middle, uint rim)
+    {
+        const float Nearer = 2.2f; // metres for each metre of the disc's radius
+        float share = 1 / (1 + Nearer * size / Vector3.Distance(place, batch.eye));
+        size *= share;
+        batch.Disc(Vector3.Lerp(batch.eye, place, share), batch.right * size, batch.up * size, middle, rim);
+    }
 
     private void DrawPuff(Vector3 center, float size, in Particle particle, Color color, bool shines)
     {
