@@ -9,7 +9,7 @@ public sealed partial class AlphaFadeTrigger
     private const float HiddenAside = 0.25f;
 
     /// <summary>Metres by which the box reaches beyond the hidden ground on all sides.</summary>
-    private const float Approach = PeopleReach;
+    private const float Approach = GroundReach;
 
     /// <summary>Square metres of the smallest face that hides anybody. Aerials and poles don't.</summary>
     private const float SmallestFace = 0.25f;

@@ -6,8 +6,11 @@ namespace Grimsquad.Presentation;
 /// </summary>
 internal static class GroundAround
 {
-    /// <summary>All places within this many metres of the player are there, and some that are a little further away.</summary>
-    public const float Reach = 13;
+    /// <summary>
+    /// All places within this many metres of the player are there, and some that are a little further away. The lower corners of the picture
+    /// are about as far from him.
+    /// </summary>
+    public const float Reach = 18;
 
     /// <summary>Metres between neighbouring places.</summary>
     private const float Grid = 2;

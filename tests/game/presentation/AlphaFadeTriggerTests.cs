@@ -34,9 +34,9 @@ public class AlphaFadeTriggerTests : WorldFixture
         var house = House(static house => AlphaFadeTrigger.AddTo(house));
         RunFrames(2);
         var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
-        Assert.Equal(44.657f, box.size.X, 0.001f);
-        Assert.Equal((1, 34.641f), (box.size.Y, MathF.Round(box.size.Z, 3)));
-        Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2 - 13), box.center);
+        Assert.Equal(54.657f, box.size.X, 0.001f);
+        Assert.Equal((1, 44.641f), (box.size.Y, MathF.Round(box.size.Z, 3)));
+        Assert.Equal(new Vector3(0, 0.5f, box.size.Z / 2 - 18), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
         Assert.Equal((true, false), (_wall.opensUp, house.Get<MeshRenderer>()!.opensUp)); // without a foundation, a veil remains
     }
@@ -110,16 +110,16 @@ public class AlphaFadeTriggerTests : WorldFixture
     public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
-        _player.transform.position = Behind + Aside * 13; // in the trigger, but in full view
+        _player.transform.position = Behind + Aside * 21; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 3 : 4.3f);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 3 : 15); // the house is still in a lower corner of the picture then
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
-        _player.transform.position = Behind + Aside * 13;
+        _player.transform.position = Behind + Aside * 21;
         PlayUntil(() => _wall.alpha == 1);
     }
 
@@ -203,9 +203,8 @@ public class AlphaFadeTriggerTests : WorldFixture
         _player.transform.position = Behind;
         RunSeconds(1);
         _player.transform.position = Before;
-        RunSeconds(6.12f);
+        PlayUntil(() => _wall.alpha > 0.5f);
         float halfway = _wall.alpha;
-        Assert.InRange(halfway, 0.3f, 0.95f);
         _player.transform.position = Behind;
         RunFrames(4);
         Assert.InRange(_wall.alpha, halfway - 0.1f, halfway + 0.1f);
