@@ -42,7 +42,7 @@ public sealed class Skills3DPreview : Component
             preview.objectInputRotator = added.Add<ObjectInputRotator>(static rotator => rotator.lockY = true);
             preview._seen = added.Add<LinkActiveState>();
             added.Add<TouchArea>();
-            added.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.mainTexture, false));
+            added.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.takesPointer) = (preview.mainTexture, false));
         });
         return preview;
     }
@@ -106,8 +106,11 @@ public sealed class Skills3DPreview : Component
     }
 
     /// <summary>Throws sparks behind the model when another card is chosen or used.</summary>
-    public void ActivateSkillChangedEffect(Color color, int count = 25) =>
-        Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
+    public void ActivateSkillChangedEffect(Color color, int count = 25)
+    {
+        const float Width = 400;
+        Sparks.Burst(sceneObject, Place.Center(0, 0, Width, Width), color, count, radius: Width / 2);
+    }
 
     /// <summary>Lets the number of a new level rise beside the model's head, above the arrows to other cards.</summary>
     public void ShowNewLevel(int level)

@@ -6,20 +6,21 @@ public sealed class Sparks : Graphic
     private const float Seconds = 0.9f, Drag = 3, Glow = 70;
 
     private readonly List<Spark> _sparks = [];
-    private float _age;
+    private float _age, _radius;
 
     private readonly record struct Spark(Vector2 from, Vector2 speed, float size, float life);
 
     public Sparks() => takesPointer = false;
 
     /// <summary>Lets sparks fly out around a place, behind the parent's other children.</summary>
-    public static void Burst(SceneObject behind, Place place, Color color, int count)
+    /// <param name="radius">That of the corners of the glow between them.</param>
+    public static void Burst(SceneObject behind, Place place, Color color, int count, float radius = 12)
     {
         if (!MenuEffects.areOn)
             return;
         var sparks = behind.AddRect<Sparks>("Sparks", place);
         sparks.transform.siblingIndex = 0;
-        sparks.color = color;
+        (sparks.color, sparks._radius) = (color, radius);
         var half = place.size / 2;
         for (int i = 0; i < count; i++)
         {
@@ -40,7 +41,8 @@ public sealed class Sparks : Graphic
     {
         var rect = rectTransform.rect;
         float way = (1 - MathF.Exp(-Drag * _age)) / Drag, speed = MathF.Exp(-Drag * _age);
-        painter.Shadow(rect.Grow(60 * way), color.WithAlpha(0.8f * Math.Max(0, 1 - _age / Seconds)), Glow, 12);
+        float growth = 60 * way;
+        painter.Shadow(rect.Grow(growth), color.WithAlpha(0.8f * Math.Max(0, 1 - _age / Seconds)), Glow, _radius + growth);
         foreach (var spark in _sparks)
         {
             float left = 1 - _age / (Seconds * spark.life);
