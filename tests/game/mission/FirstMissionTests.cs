@@ -221,6 +221,8 @@ public sealed class FirstMissionTests : WholeGameFixture
     {
         PlayUntilLanded();
         var health = level.player!.Get<HealthHandler>()!;
+        health.getHit(new Hit(health.getHealth() / 2) { means = Means.Fire });
+        RunSeconds(3); // by then, nothing on the screen tells of the fire
         health.getHit(new Hit(health.getHealth() - 1) { means = Means.Bomb });
         health.getHit(new Hit(1) { means = Means.Poison }); // the last hit isn't the one that mattered
         RunFrames(2);

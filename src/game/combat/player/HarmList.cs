@@ -32,11 +32,23 @@ public sealed class HarmList : Component
     private Harm[] _harms = [];
     private HealthHandler? _health;
 
+    /// <summary>
+    /// Called when the player dies, with his killer: the one whose line tells of the most health, because the last blow is often the
+    /// smallest. If there is no line, it is whoever struck last.
+    /// </summary>
+    public event Action<Foe>? wasKilledBy;
+
     private struct Harm
     {
+        /// <summary>Who did it, with the means of the heaviest hit.</summary>
         public Foe by;
-        public float lost, begunAt, at, writtenAt;
+        public float lost, heaviest, begunAt, at, writtenAt;
         public int written;
+
+        public readonly float secondsLeft => at + Seconds - Time.now;
+
+        /// <summary>Whether players know both by the same name. That of an enemy is the same for all that he does.</summary>
+        public readonly bool IsBy(Foe foe) => by == (foe.isKnown ? foe with { means = by.means } : foe);
     }
 
     protected override void Start()
@@ -52,8 +64,7 @@ public sealed class HarmList : Component
         for (int i = 0; i < lines.Length; i++)
         {
             ref var harm = ref _harms[i];
-            float left = harm.at + Seconds - Time.now;
-            bool isShown = left > 0 && harm.lost > 0 && harm.lost >= Heavy * _health!.getMaxHealth();
+            bool isShown = IsShown(harm);
             var (plate, text) = lines[i];
             plate.sceneObject.SetActive(isShown);
             if (!isShown)
@@ -66,35 +77,51 @@ public sealed class HarmList : Component
                 place.SetWidth(text.preferredWidth + 2 * Margin);
                 (harm.written, harm.writtenAt) = (lost, Time.now);
             }
-            plate.alpha = MathF.Min(1, left / FadeSeconds);
+            plate.alpha = MathF.Min(1, harm.secondsLeft / FadeSeconds);
             place.anchoredPosition = new Vector2(0, LineHeight * shown++);
         }
     }
 
-    /// <summary>A new kind of enemy takes the line of whoever has cost least.</summary>
+    private bool IsShown(in Harm harm) => harm is { lost: > 0, secondsLeft: > 0 } && harm.lost >= Heavy * _health!.getMaxHealth();
+
     private void Note(in HitReport report)
+    {
+        Add(report);
+        if (!report.isFatal)
+            return;
+        var (killer, most) = (Foe.Of(report.hit), 0f);
+        foreach (var harm in _harms)
+        {
+            if (harm.lost > most && IsShown(harm))
+                (killer, most) = (harm.by, harm.lost);
+        }
+        wasKilledBy?.Invoke(killer);
+    }
+
+    /// <summary>A new kind of enemy takes the line of whoever has cost least.</summary>
+    private void Add(in HitReport report)
     {
         // Gas without a source is everywhere, so that there is nothing to tell.
         if (report.lost <= 0 || report.hit is { means: Means.Poison, from: null })
             return;
         var foe = Foe.Of(report.hit);
-        if (foe.isKnown)
-            foe = foe with { means = Means.Blow }; // his name is the same for all that he does
         int least = 0;
         for (int i = 0; i < _harms.Length; i++)
         {
             ref var harm = ref _harms[i];
-            if (Time.now >= harm.at + Seconds)
+            if (harm.secondsLeft <= 0)
                 harm = default;
-            if (harm.lost > 0 && harm.by == foe && Time.now < harm.begunAt + Together)
+            if (harm.lost > 0 && harm.IsBy(foe) && Time.now < harm.begunAt + Together)
             {
                 (harm.lost, harm.at) = (harm.lost + report.lost, Time.now);
+                if (report.lost > harm.heaviest)
+                    (harm.by, harm.heaviest) = (foe, report.lost);
                 return;
             }
             if (harm.lost < _harms[least].lost)
                 least = i;
         }
         if (report.lost >= _harms[least].lost)
-            _harms[least] = new Harm { by = foe, lost = report.lost, begunAt = Time.now, at = Time.now };
+            _harms[least] = new Harm { by = foe, lost = report.lost, heaviest = report.lost, begunAt = Time.now, at = Time.now };
     }
 }

@@ -11,10 +11,6 @@ public sealed class LastMoments : Component
     /// <summary>A player who has stayed within this distance for some seconds stood still.</summary>
     private const float Steps = 1.5f, StillSeconds = 3.5f;
 
-    /// <summary>Seconds of which the damage counts for who has killed the player, because the last blow is often the smallest.</summary>
-    private const float Memory = 5;
-
-    private readonly Queue<(Foe by, float lost, float at)> _wounds = new();
     private Vector3 _place;
     private float _stoodSince;
     private HealthHandler? _health;
@@ -28,7 +24,7 @@ public sealed class LastMoments : Component
     {
         fittingTips.Clear();
         _health = Fight.Instance!.player?.Get<HealthHandler>();
-        _health?.wasHit += Note;
+        Scenes.Find<HarmList>()?.wasKilledBy += Note;
     }
 
     protected override void Update()
@@ -38,17 +34,8 @@ public sealed class LastMoments : Component
         (_place, _stoodSince) = (_health.transform.position, Time.now);
     }
 
-    private void Note(in HitReport report)
+    private void Note(Foe foe)
     {
-        if (report.lost <= 0)
-            return;
-        _wounds.Enqueue((Foe.Of(report.hit), report.lostShare, Time.now));
-        while (_wounds.Peek().at < Time.now - Memory)
-            _wounds.Dequeue();
-        if (!report.isFatal)
-            return;
-        var foe = _wounds.GroupBy(static wound => wound.by).MaxBy(static wounds => wounds.Sum(static wound => wound.lost))!.Key;
-        _wounds.Clear();
         killer = foe;
         fittingTips.Clear();
         fittingTips.AddRange(FindTips(foe, Bestiary.Get(foe.id).kind).Distinct());
