@@ -26,8 +26,8 @@ internal sealed partial class MomentsScene
         ("burning-barrel", 4, [(0, GoToFire)]),
         ("frozen", 4, [(0, ThrowSnowball)]),
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
-        ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, -4, EnemyMode.EliteChase)),
-            (1.5f, KillAll)]),
+        ("giant-falls", 7, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, -4, EnemyMode.EliteChase)),
+            (1.5f, ShootGiant)]),
         ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
         .. Enum.GetValues<EquipmentIds>().Where(static gear => gear != EquipmentIds.NONE).Select(static gear =>
             ("uses-" + gear.ToString().ToLowerInvariant(), 8f,
@@ -40,6 +40,13 @@ internal sealed partial class MomentsScene
     private static void SlowDown() => Time.scale = Slow;
 
     private static void KillAll() => LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(player.transform.position, 10);
+
+    private static void ShootGiant()
+    {
+        var giant = Scenes.Find<Fury>()!;
+        var push = 500 * UnitVector.FromTo(player.transform.position, giant.transform.position);
+        giant.health.getHit(new Hit(1) { isDeadly = true, push = push, weapon = WeaponIds.ASSAULT_RIFLE });
+    }
 
     private static void BreakTurret() => Scenes.Find<TurretAI>()?.Get<HealthHandler>()!.getHit(new Hit(10_000));
 

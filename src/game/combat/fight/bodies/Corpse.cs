@@ -16,7 +16,7 @@ public sealed class Corpse : Visible<Corpse>
     private const float PallorSeconds = 0.12f;
 
     /// <summary>The shares of a giant's fall after which its knees and its body hit the ground.</summary>
-    public const float GiantKneels = 0.36f, GiantLands = 0.74f;
+    public const float GiantKneels = 0.36f, GiantLands = 0.7f;
 
     /// <summary>Seconds for which a fallen giant keeps its colours and its shape, before it fades like other bodies.</summary>
     private const float AweSeconds = 1.6f;
@@ -26,6 +26,9 @@ public sealed class Corpse : Visible<Corpse>
 
     /// <summary>Size of the puddle of blood, in metres.</summary>
     private const float Puddle = 0.45f;
+
+    /// <summary>Size of the cracks in the ground under a giant's knees and under its body, in metres for each unit of its size.</summary>
+    private const float KneeCracks = 0.6f, BodyCracks = 1.3f;
 
     /// <summary>How flat a body gets when it hits the ground, as a share of its height, and the seconds that it takes.</summary>
     private const float Flatness = 0.45f, FlattenSeconds = 0.25f;
@@ -107,6 +110,7 @@ public sealed class Corpse : Visible<Corpse>
         _isGiant = health.isGiant;
         if (_isGiant)
         {
+            _remains.ResetFatalHitPower(); // a shot that kills a giant doesn't move it
             animator.Play(Topple, blend: 0.2f);
             float seconds = animator.GetSeconds(Topple);
             _kneelsAt = Time.now + GiantKneels * seconds;
@@ -244,10 +248,12 @@ public sealed class Corpse : Visible<Corpse>
         _kneelsAt = float.MaxValue;
         VirtualCameraShake.Shake(2.5f, 7, 0.35f);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position with { Y = 0 });
+        Decals.Add(DecalShape.Crack, transform.position with { Y = 0 }, KneeCracks * size, Palette.Ink);
     }
 
-    private static void ShakeGround(Vector3 place)
+    private void ShakeGround(Vector3 place)
     {
+        Decals.Add(DecalShape.Crack, place, BodyCracks * size, Palette.Ink);
         VirtualCameraShake.Shake(7, 6, 0.9f);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_GIANT_FALL, place);
         PoolConfig.Show(PoolIds.POOLED_GIANT_FALL, place with { Y = 0.1f });

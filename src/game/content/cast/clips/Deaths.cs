@@ -56,7 +56,7 @@ internal static class Deaths
         (1, OnTheFace));
 
     /// <summary>A giant's fall: it rears up, drops to its knees, sways, and topples on its face like a tree.</summary>
-    public static readonly Clip Topple = Stance.Clip(Corpse.Topple, 3.3f,
+    public static readonly Clip Topple = Stance.Clip(Corpse.Topple, 2.5f,
         (0, Standing),
         (0.12f, new()
         {
@@ -80,7 +80,7 @@ internal static class Deaths
             leftArm = new(-0.6f, 0, -0.5f), rightArm = new(0.1f, 0, 0.4f), leftElbow = 0.3f, rightElbow = 0.2f, feet = null,
             leftLeg = new(0.05f, 0, -0.17f), rightLeg = new(0, 0, 0.2f), leftKnee = 1.1f, rightKnee = 1.2f,
         }),
-        (Corpse.GiantLands, OnTheFace),
+        (Corpse.GiantLands + 0.04f, OnTheFace),
         (0.81f, OnTheFace with { body = new(0, -0.66f, 0.46f), chest = new(-0.06f, 0, 0) }),
         (0.88f, OnTheFace), (1, OnTheFace));
 
