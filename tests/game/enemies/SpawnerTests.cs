@@ -195,7 +195,7 @@ public sealed class SpawnerTests : HordeFixture
         new SceneObject("Waves").Add<EarlyWaves>();
         for (int wave = 0; wave < 2; wave++)
         {
-            RunSeconds(8);
+            RunSeconds(7);
             Assert.Equal(expected, InPlay().Count);
             KillAll();
         }

@@ -14,6 +14,9 @@ public sealed class CityEnemySpawner : Component
 
     private const float SpawnRadius = 3, SpawnRoom = 2;
 
+    /// <summary>The largest distance in metres from an enemy's place to where it appears.</summary>
+    private const float Spread = 1.25f * SpawnRadius;
+
     /// <summary>Seconds before an enemy without a free place tries again.</summary>
     private const float RetryPause = 0.5f;
 
@@ -28,7 +31,7 @@ public sealed class CityEnemySpawner : Component
 
     private readonly List<EnemyInfo> enemiesInfo = [];
 
-    /// <summary>No enemy lives within this many metres of the player's landing place.</summary>
+    /// <summary>No enemy appears within this many metres of the player's landing place.</summary>
     private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 12f);
 
     private static GameData game => GameData.Instance;
@@ -92,17 +95,17 @@ public sealed class CityEnemySpawner : Component
             float x = Chance.Range(part.x + Margin * part.width, part.right - Margin * part.width);
             float z = Chance.Range(part.y + Margin * part.height, part.top - Margin * part.height);
             if (!IsTaken(new Vector2(x, z), first)
-                && Navigation.TryNearest(new Vector3(x, 0, z), (part.width + part.height) / 2, out var found))
+                && Navigation.TryNearest(new Vector3(x, 0, z), (part.width + part.height) / 2, out var found) && !IsAtLanding(found))
                 return new Vector2(found.X, found.Z);
         }
         return null;
     }
 
+    private bool IsAtLanding(Vector3 place) => Fight.Instance?.player is { } player
+        && Vector3.Distance(player.transform.position with { Y = 0 }, place with { Y = 0 }) < _landingRoom + Spread;
+
     private bool IsTaken(Vector2 place, int first)
     {
-        if (Fight.Instance?.player?.transform.position is { } landing
-            && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < _landingRoom * _landingRoom)
-            return true;
         for (int i = first; i < enemiesInfo.Count; i++)
         {
             if (Vector2.DistanceSquared(enemiesInfo[i].RootPosition, place) < LeastDistanceSquared)

@@ -12,7 +12,7 @@ public sealed class EarlyWaves : Component
     /// <summary>
     /// Seconds that enemies need to arrive, or to meet a player who travels, and seconds after the landing before the first set off.
     /// </summary>
-    private const float WalkSeconds = 4, MeetingSeconds = 2.5f, LandingSeconds = 3;
+    private const float WalkSeconds = 4, MeetingSeconds = 2.5f, LandingSeconds = 4;
 
     /// <summary>A player who averages this many metres per second over about this many seconds is travelling.</summary>
     private const float Pace = 2.9f, Memory = 2;
