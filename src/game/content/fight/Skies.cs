@@ -111,7 +111,7 @@ internal static class Skies
     /// <summary>Blackens the ground when switched on.</summary>
     private sealed class Scorch : Component
     {
-        protected override void OnEnable() => Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, 1.9f, Palette.Ink);
+        protected override void OnEnable() => BurntGround.Add(transform.position, 1.9f);
     }
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>

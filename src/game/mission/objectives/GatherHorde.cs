@@ -94,7 +94,7 @@ public sealed class GatherHorde : AreaObjective
         }
         PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, transform.position, GetAreaRadius() + BlastScale);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
-        Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, ScorchSize, Palette.Ink);
+        BurntGround.Add(transform.position, ScorchSize);
         VirtualCameraShake.Shake(4, 7, 0.6f);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
         LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(transform.position, GetAreaRadius() + Beyond);

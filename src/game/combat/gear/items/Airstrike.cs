@@ -110,7 +110,7 @@ public sealed class Airstrike : Activatable
         if (bomb.BombExplosionAudioSource != null)
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
-        Decals.Add(DecalShape.Scorch, place with { Y = 0 }, Scorch, Palette.Ink);
+        BurntGround.Add(place, Scorch);
         using var near = Nearby.Find(place, singleExplosionRadius);
         foreach (var info in near)
         {
