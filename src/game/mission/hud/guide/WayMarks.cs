@@ -19,8 +19,14 @@ public sealed class WayMarks : Component
     /// </summary>
     private const float PlainView = 9, Bend = 0.04f;
 
-    /// <summary>The length in metres of the line of sight on which the ground floor of an opened house can hide a mark.</summary>
-    private const float HiddenWithin = 6;
+    /// <summary>
+    /// Low walls stay when a house opens, and would hide a mark that lies less than these metres behind them, as the camera sees it. Such a
+    /// mark lies farther from the house if people can walk there.
+    /// </summary>
+    private const float BehindWall = 1.6f;
+
+    /// <summary>The height in metres above the way at which it looks for walls.</summary>
+    private const float WallHeight = 0.5f;
 
     /// <summary>A mark stays unless the way moves this many metres aside.</summary>
     private const float Shift = 0.25f;
@@ -33,8 +39,8 @@ public sealed class WayMarks : Component
 
     private readonly MeshRenderer[] _marks = new MeshRenderer[Count];
 
-    /// <summary>The house that hides each mark from the camera, if any.</summary>
-    private readonly MeshRenderer?[] _houses = new MeshRenderer?[Count];
+    /// <summary>The point of the way for which each mark lies there.</summary>
+    private readonly Vector3[] _points = new Vector3[Count];
 
     protected override void Start()
     {
@@ -62,7 +68,6 @@ public sealed class WayMarks : Component
                 if (GroundSigns.IsStruck(spot.point, 0) || !Lies(at, spot))
                     wanted = 0;
             }
-            shown.isSign = _houses[at] is { alpha: < 1 }; // drawn over the walls that stay of an open house, but not over a whole one
             shown.alpha = Motion.Approach(shown.alpha, wanted, FadeSeconds);
             if (wanted == 0 && shown.alpha < Gone)
                 shown.alpha = 0;
@@ -73,21 +78,28 @@ public sealed class WayMarks : Component
     private bool Lies(int at, (Vector3 point, Vector3 direction) spot)
     {
         var shown = _marks[at];
-        var place = shown.transform;
-        var point = spot.point with { Y = spot.point.Y + Height };
-        if (Vector3.DistanceSquared(place.position, point) < Shift * Shift)
+        if (Vector3.DistanceSquared(_points[at], spot.point) < Shift * Shift)
             return true;
         if (shown.alpha > 0)
             return false;
-        (place.position, place.rotation) = (point, Headings.Look(spot.direction));
+        _points[at] = spot.point;
+        var place = MoveFromWall(spot.point);
+        (shown.transform.position, shown.transform.rotation) = (place with { Y = place.Y + Height }, Headings.Look(spot.direction));
         shown.tint = arrow.arrowImage.tint;
-        _houses[at] = HouseBefore(point);
         return true;
     }
 
-    private static MeshRenderer? HouseBefore(Vector3 place) => Camera.main is { } eye
-        && Physics.Raycast(place, -eye.transform.forward, out var hit, HiddenWithin)
-        && hit.sceneObject.Get<MeshRenderer>() is { isHouse: true } house ? house : null;
+    private static Vector3 MoveFromWall(Vector3 point)
+    {
+        if (Camera.main is not { } eye)
+            return point;
+        var ahead = Headings.ToDirection(Headings.Of(eye.transform.forward));
+        if (!Physics.Raycast(point with { Y = point.Y + WallHeight }, -ahead, out var wall, BehindWall)
+            || wall.sceneObject.Get<MeshRenderer>() is not { isHouse: true })
+            return point;
+        var seen = point + ahead * (BehindWall - wall.distance);
+        return Navigation.Raycast(point, seen, out _) ? point : seen;
+    }
 
     private static bool IsInPlainView(GuidedWay way) =>
         way.left < PlainView && way.left < (1 + Bend) * Vector3.Distance(way.At(way.left).point, way.end);
