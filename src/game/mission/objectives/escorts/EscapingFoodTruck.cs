@@ -29,6 +29,10 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     public override Vector3 GetIndicatorDestinationPosition() => FindFood()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
+    /// <summary>The arrow leads to food first, so the list names it once the truck has left it behind.</summary>
+    protected override string dueStepId => FindFood() is { } food && !isPositionInCircle(food.transform.position) ? "TRUCK_LEFT_FOOD"
+        : base.dueStepId;
+
     /// <summary>Food that lies on the street comes first: the truck can wait meanwhile.</summary>
     protected override string returnId => FindFood() == null ? "AREA_STOPPED" : "";
 
