@@ -149,6 +149,7 @@ internal sealed partial class MomentsScene : Component
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
         (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, OpenGate)])),
+        (static () => game.startMission(5), ("bomb", 7, [(0, Finish), (2, static () => GoTo<GatherHorde>(8)), (4, Finish)])),
         (static () => game.startMission(8), ("rescue", 9, [(0, static () => GoTo<DefendArea>()), (3, Finish)])),
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
@@ -262,11 +263,11 @@ internal sealed partial class MomentsScene : Component
 
     private static void OpenGate() => Scenes.Find<GateEntity>()?.OpenTheGate();
 
-    /// <summary>Moves the leader close to an object of this type.</summary>
-    private static void GoTo<T>() where T : Component
+    /// <summary>Moves the leader close to an object of this type: as many metres aside in both directions.</summary>
+    private static void GoTo<T>(float aside = 3) where T : Component
     {
         if (Scenes.Find<T>() is { } goal)
-            LevelController.Instance!.player!.transform.position = goal.transform.position + new Vector3(-3, 0, -3);
+            LevelController.Instance!.player!.transform.position = goal.transform.position + new Vector3(-aside, 0, -aside);
     }
 
     private static void Escape() => Input.Set(Key.Escape, true);

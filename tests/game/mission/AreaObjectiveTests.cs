@@ -317,17 +317,24 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void ABombCountsEnemiesOnceTheLeaderHasBeenInItsCircle()
+    public void ABombCountsEnemiesOnceTheLeaderIsNearAndExplodesWhenTheViewHasMovedThere()
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
-        Begin<GatherHorde>([], Make<GatherHorde>());
+        var bomb = Begin<GatherHorde>([], Make<GatherHorde>(configure: static bomb => bomb.EnemiesToGather = 2))[0];
         var note = AddCounter();
         RunSeconds(1);
         Assert.Equal("", note.text);
-        place.position = new Vector3(3, 0, 0);
+        place.position = new Vector3(bomb.GetAreaRadius() + 3, 0, 0);
         RunFrames(2);
         Assert.Equal(Localizer.text("BOMB_ALIVE"), note.text);
+
+        var enemy = Actor(new Vector3(1, 0, 0));
+        Actor(new Vector3(-1, 0, 0));
+        RunFrames(2);
+        Assert.Equal((true, bomb.sceneObject, false), (bomb.IsObjectiveCompleted, level.briefing.spectacle, enemy.isDead()));
+        PlayUntil(enemy.isDead, seconds: 1);
+        PlayUntil(() => level.briefing.spectacle == null, seconds: 2);
     }
 
     /// <summary>After some minutes, none came any more, and the mission had no end.</summary>
@@ -421,6 +428,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             truck.sceneObject.Add<Agent>();
             truck.FoodSpawnTransform = truck.sceneObject;
             truck.FoodToCollectCount = 1;
+            truck.objectiveGeneralData.ObjectiveName = "OBJECTIVE_TRUCK";
             truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
         }))[0];
         AddCounter();
@@ -429,7 +437,13 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             follower.position = truck.transform.position + new Vector3(2, 0, 0);
             return Scenes.Find<CollectHandler>() != null;
         });
-        Scenes.Find<CollectHandler>()!.Pickup();
+        var food = Scenes.Find<CollectHandler>()!;
+        Assert.Equal("Follow the truck and pick up its food", truck.LocalizedObjectiveName);
+        truck.transform.position += new Vector3(0, 0, 20);
+        RunFrames(1);
+        Assert.Equal(("Pick up the food that the truck left behind", food.transform.position),
+            (truck.LocalizedObjectiveName, truck.GetIndicatorDestinationPosition()));
+        food.Pickup();
         RunFrames(2);
         Assert.Equal(("1/1", false), (MissionController.Instance!.TopObjectiveCounter!.text, truck.IsObjectiveCompleted));
         PlayUntil(() => truck.IsObjectiveCompleted, seconds: 1);

@@ -40,8 +40,8 @@ public sealed class CameraFollow : Component
     /// <summary>The share of its usual speed at which the view moves while he aims.</summary>
     private const float CarefulPace = 0.8f;
 
-    /// <summary>The factor on that speed while a giant falls, so that players see it whole, even if they aim.</summary>
-    private const float PaceToFall = 2.5f;
+    /// <summary>The factor on that speed while a giant falls or a bomb explodes, so that players see it whole, even if they aim.</summary>
+    private const float PaceToSpectacle = 2.5f;
 
     /// <summary>The share of the way to the giant he fights by which the view moves there.</summary>
     private const float LeanShare = 0.5f;
@@ -173,7 +173,7 @@ public sealed class CameraFollow : Component
             _handRestsAt = Time.now + HandSeconds;
         var (far, close) = Time.now < _handRestsAt ? (FarOff, Close) : (FarOffAtRest, CloseAtRest);
         _isCatchingUp = isAiming && !isWalking && Vector3.Distance(_wantedOffset, _limitedOffset) > (_isCatchingUp ? close : far);
-        float pace = Corpse.fallingGiant != null ? PaceToFall : !isAiming ? 1 : isWalking || _isCatchingUp ? CarefulPace : 0;
+        float pace = FightView.spectacle != null ? PaceToSpectacle : !isAiming ? 1 : isWalking || _isCatchingUp ? CarefulPace : 0;
         _pace = isPlacing ? 0 : Motion.ApproachInGame(_pace, pace, RestSeconds);
         if ((isPlacing || !isWalking) && (_limitedOffset - near * nearOffset - step).Length() < MostAside)
             _limitedOffset -= step * MathF.Max(0, 1 - _pace);

@@ -67,6 +67,11 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>How far the view moves for them, to the right and ahead. Null until that is found.</summary>
     private Vector2? _move;
 
+    /// <summary>What players want to see before anything else: a falling giant with its size, or an event of the mission.</summary>
+    public static (SceneObject place, float giantScale)? spectacle =>
+        Corpse.fallingGiant is { } fallen ? (fallen.sceneObject, fallen.size)
+        : Fight.Instance?.briefing.spectacle is { } place && place.IsAlive() ? (place, 0) : null;
+
     /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
     public bool hasEnemies => _near.Count > 0;
 
@@ -148,10 +153,10 @@ internal sealed class FightView(Vector3 ahead)
             if (enemy.aiController?.target != null)
                 Add(enemy.obj, enemy.healthHandler is { isGiant: true } giant ? giant.giantScale : 0);
         }
-        if (Corpse.fallingGiant is { } fallen)
+        if (spectacle is { } sight)
         {
-            _fighters.Clear(); // its fall is worth more than all others
-            Add(fallen.sceneObject, fallen.size);
+            _fighters.Clear(); // it is worth more than all others
+            Add(sight.place, sight.giantScale);
         }
 
         void Add(SceneObject fighter, float giantScale)

@@ -9,6 +9,9 @@ public sealed class Briefing
     /// <summary>Whether an objective's arrow leads the player to an enemy.</summary>
     public Func<SceneObject, bool>? isArrowFor;
 
+    /// <summary>The place of an event that the view shows before anything else, such as a bomb that is about to explode.</summary>
+    public SceneObject? spectacle;
+
     /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 

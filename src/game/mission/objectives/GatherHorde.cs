@@ -4,15 +4,22 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been there. When he
-/// leaves, a message reminds him that they follow him. Until it explodes, guns that aim by themselves spare those near it.
+/// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been near, or when
+/// half of them are there. When he leaves, a message reminds him that they follow him. Until it explodes, guns that aim by themselves spare
+/// those near it.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
     private const float Beyond = 2, BlastScale = 3, ScorchSize = 3.5f, AdviceSeconds = 4;
 
-    /// <summary>Enemies within this many metres of the circle count as being lured into it.</summary>
+    /// <summary>
+    /// Enemies within this many metres of the circle count as being lured into it. The leader lures them from there, too, because they cross
+    /// the circle on their way to him.
+    /// </summary>
     private const float Lure = 6;
+
+    /// <summary>Seconds from the last enemy's arrival to the explosion, in which the view moves there, and those for which it stays.</summary>
+    private const float FuseSeconds = 0.8f, SightSeconds = 1.2f;
 
     /// <summary>Seconds that the bomb's shell flies after the explosion, and its impulse.</summary>
     private const float ShellSeconds = 2;
@@ -25,7 +32,7 @@ public sealed class GatherHorde : AreaObjective
 
     private int enemiesInRange;
 
-    /// <summary>Whether the leader has been in the circle, and whether he is outside now.</summary>
+    /// <summary>Whether the player sees the number of enemies, and whether the leader is outside the circle now.</summary>
     private bool _isFound, _isOutside;
 
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
@@ -34,12 +41,13 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
-        ObjectiveActivatedEvent += () => LevelController.Instance?.briefing.isBait = IsBait;
+        ObjectiveActivatedEvent += () => LevelController.Instance?.briefing.isBait = IsNear;
         ObjectiveCompletedEvent += static () => LevelController.Instance?.briefing.isBait = null;
         ObjectiveFailedEvent += static () => LevelController.Instance?.briefing.isBait = null;
     }
 
-    private bool IsBait(SceneObject enemy) => Vector3.Distance(enemy.transform.position, transform.position) < GetAreaRadius() + Lure;
+    private bool IsNear(SceneObject? somebody) => somebody != null
+        && Vector3.Distance(somebody.transform.position, transform.position) < GetAreaRadius() + Lure;
 
     protected override void objectiveUpdate()
     {
@@ -53,7 +61,7 @@ public sealed class GatherHorde : AreaObjective
                 playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("BOMB_THEY_FOLLOW"), AdviceSeconds,
                     () => !IsObjectiveCompleted && _isOutside);
         }
-        if (!_isFound && !_isOutside)
+        if (!_isFound && (IsNear(playerGameObject) || 2 * enemiesInRange >= EnemiesToGather))
         {
             _isFound = true;
             showTopCounter();
@@ -78,11 +86,18 @@ public sealed class GatherHorde : AreaObjective
     protected override (string text, Color color) counterNote => (Localizer.text("BOMB_ALIVE"), Look.Bone);
     protected override void updateTopCounter() => writeTopCounter(_isFound ? Count(enemiesInRange, EnemiesToGather) : "");
 
-    /// <summary>The bomb explodes at once, before the circle has closed.</summary>
+    /// <summary>The bomb explodes when the view has had time to move there, before the circle has closed.</summary>
     protected override void finishObjective()
     {
-        ExplosionFinish();
-        base.finishObjective();
+        var briefing = LevelController.Instance?.briefing;
+        briefing?.spectacle = sceneObject;
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_FUSE, transform.position);
+        CallLater(FuseSeconds, () =>
+        {
+            ExplosionFinish();
+            base.finishObjective();
+        });
+        CallLater(FuseSeconds + SightSeconds, () => briefing?.spectacle = null);
     }
 
     private void ExplosionFinish()
