@@ -55,13 +55,31 @@ public sealed class GuideTests : ObjectiveFixture
         RunSeconds(1);
         Assert.InRange(ListMarks().Intersect(before).Count(), before.Length - 2, before.Length);
         Assert.Equal(0, Garbage.Of(static () => RunFrames(30)));
+    }
 
-        static Vector3[] ListMarks()
+    /// <summary>The low walls that stay of an opened house would hide marks close behind them.</summary>
+    [Fact]
+    public void MarksKeepAwayFromTheBackOfAHouse()
+    {
+        TrialPlayer.Enter(default);
+        _ = new SceneObject("House", static house =>
         {
-            List<MeshRenderer> marks = [];
-            Scenes.Find<WayMarks>()!.sceneObject.GetAllInChildren(marks);
-            return [.. marks.Where(static mark => mark.alpha > 0.1f).Select(static mark => mark.transform.position)];
-        }
+            house.transform.position = new Vector3(10, 0, -2.5f); // half a metre from the way
+            house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 2, 0), new Vector3(30, 4, 4)));
+            house.Add<MeshRenderer>(static walls => walls.opensUp = true);
+        });
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
+        ShowArrow(new Vector3(20, 0, 0));
+        var marks = ListMarks();
+        Assert.NotEmpty(marks);
+        Assert.All(marks, static mark => Assert.InRange(mark.Z, 0.5f, 1.2f));
+    }
+
+    private static Vector3[] ListMarks()
+    {
+        List<MeshRenderer> marks = [];
+        Scenes.Find<WayMarks>()!.sceneObject.GetAllInChildren(marks);
+        return [.. marks.Where(static mark => mark.alpha > 0.1f).Select(static mark => mark.transform.position)];
     }
 
     [Fact]
