@@ -287,6 +287,21 @@ internal sealed class Effects : ContentSubject
             });
     }
 
+    /// <summary>Adds flickering embers on the ground. They are seen also where a crowd makes the flames thin.</summary>
+    /// <param name="radius">Of the burning ground, in metres.</param>
+    public static ParticleEmitter AddGlowingGround(SceneObject burning, float radius, float seconds)
+    {
+        const float Largest = 0.9f;
+        return burning.AddChild("Embers", static ground => ground.transform.forward = Vector3.UnitY).Add<ParticleEmitter>(embers =>
+        {
+            Burst(embers, ParticleShape.GroundGlow, 12,
+                new Gradient((0, Ember.WithAlpha(0)), (0.3f, Flame.WithAlpha(0.75f)), (0.6f, Ember.WithAlpha(0.7f)), (1, Ember.WithAlpha(0))),
+                size: (0.5f, Largest), speed: 0, lifetime: (0.5f, 0.9f));
+            (embers.rate, embers.most, embers.duration) = (36, 48, seconds);
+            (embers.radius, embers.isFlat) = (radius - Largest / 2, true);
+        });
+    }
+
     /// <summary>A ring of particles that runs outwards along the ground.</summary>
     private static void Roll(ParticleEmitter emitter, ParticleShape shape, int count, Gradient color, Between size)
     {

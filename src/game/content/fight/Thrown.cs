@@ -132,8 +132,9 @@ internal static class Thrown
         });
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
-        var fire = Effects.AddFlames(area, radius: 1.7f, rate: 55, height: 1.3f, BurnSeconds);
-        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, fire));
+        var glow = Effects.AddGlowingGround(area, BurnRadius, BurnSeconds);
+        var fire = Effects.AddFlames(area, radius: 1.8f, rate: 90, height: 1.6f, BurnSeconds);
+        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, [glow, .. fire]));
         SpecialSounds.Blaze(area, BurnSeconds);
     });
 
