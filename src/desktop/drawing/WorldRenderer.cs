@@ -39,7 +39,7 @@ public sealed class WorldRenderer : IDisposable
     private static readonly Vector4 MarkedEdge = new(1, 0.77f, 0.42f, 1);
 
     /// <summary>The edge of enemies who are about to strike.</summary>
-    private const float StrikingEdgeWidth = 0.1f;
+    private const float StrikingEdgeWidth = 0.1f, ThinStrikingEdge = 0.04f;
     private static readonly Vector4 StrikingEdge = new(1, 0.1f, 0.16f, 1);
 
     /// <summary>Extra light for the squad.</summary>
@@ -339,7 +339,7 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.KeepBelow(PixelMark.Squad);
         UseSilhouettes(view, -MarkedEdgeDepth);
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
-        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, StrikingEdgeWidth);
+        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, _effects.isLeaderThreatened ? ThinStrikingEdge : StrikingEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

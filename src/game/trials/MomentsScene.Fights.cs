@@ -21,10 +21,11 @@ internal sealed partial class MomentsScene
             (0.8f, static () => Shoot(ahead))]),
         ("fire-on-two", 6, [(0, static () => Arm(WeaponIds.FLAMETHROWER)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)),
             (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)), (0.5f, static () => Shoot(ahead))]),
+        ("brick", 4, [(0, static () => Throw(PoolIds.POOLED_BRICK_BULLET)), (0, SlowDown)]),
         ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
         ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
         ("burning-barrel", 4, [(0, GoToFire)]),
-        ("frozen", 4, [(0, ThrowSnowball)]),
+        ("frozen", 4, [(0, static () => Throw(PoolIds.POOLED_FREEZING_BULLET))]),
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
         ("giant-falls", 7, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, -4, EnemyMode.EliteChase)),
             (1.5f, ShootGiant)]),
@@ -61,12 +62,12 @@ internal sealed partial class MomentsScene
 
     private static void Arm(WeaponIds gun) => player.Get<PlayerShootingHandler>()!.equipWeapon(WeaponConfig.getSpecs(gun)!);
 
-    private static void ThrowSnowball()
+    private static void Throw(PoolIds thing)
     {
-        var ball = PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<BulletHandler>()!;
-        ball.transform.position = ahead + Vector3.UnitY;
-        ball.init(12, 0, new Hit(1));
-        ball.setTarget(player);
+        var thrown = PoolConfig.Take(thing)!.Get<BulletHandler>()!;
+        thrown.transform.position = ahead + Vector3.UnitY;
+        thrown.init(12, 0, new Hit(1));
+        thrown.setTarget(player);
     }
 
     private static void Use(EquipmentIds gear)

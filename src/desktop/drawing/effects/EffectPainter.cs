@@ -26,12 +26,15 @@ internal sealed class EffectPainter : IDisposable
         _lamps = new LampPainter(_batch);
     }
 
+    /// <summary>Whether something is about to strike the leader. Less important signs step back then.</summary>
+    public bool isLeaderThreatened => _rings.isLeaderThreatened;
+
     /// <summary>Draws fans of light and rings on the ground. Call this before drawing anything transparent.</summary>
     /// <param name="leader">The place around which dangers are marked.</param>
     /// <param name="press">How hard enemies press the leader, from 0 to 1.</param>
     public void DrawOnGround(in CameraView view, Vector3 leader, float press)
     {
-        (_rings.leader, _rings.press) = (leader, press);
+        _rings.Watch(leader, press);
         Begin(view);
         foreach (var fan in GroundFan.shown)
             _fans.Draw(fan);
@@ -79,6 +82,11 @@ internal sealed class EffectPainter : IDisposable
             // On the roof of a car, the ring of somebody behind it would look as if he stood there.
             PixelMarks.KeepBelow(PixelMark.Figure);
             DrawThrough(view, static ring => ring.glimmer);
+            if (isLeaderThreatened)
+            {
+                foreach (var ring in GroundRing.shown)
+                    _rings.DrawAlarm(ring);
+            }
             DrawThrough(view, static ring => ring.isWarning ? 1 : 0); // dangers stay above the rings that glimmer
             PixelMarks.KeepTo(PixelMark.Giant);
         }

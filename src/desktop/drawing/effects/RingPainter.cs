@@ -35,6 +35,12 @@ internal sealed class RingPainter(EffectBatch batch)
     // What is left of these distances for dangers that step back: usually, and in a press.
     private const float LyingDanger = 0.6f, LyingDangerInPress = 0.4f;
 
+    // While a danger is about to strike the leader:
+    private const float Beside = 0.35f; // the share of their opacity that other dangers keep
+    private const float WiderLine = 2; // how much thicker its line is; it only grows outwards
+    private const float Flashes = 3; // of its area, per second
+    private const float FaintAlarm = 0.4f, BrightAlarm = 0.75f; // the area's opacity between two flashes, and at their height
+
     /// <summary>Fainter areas hide no lines.</summary>
     private const float HidesFrom = 0.2f;
 
@@ -43,11 +49,16 @@ internal sealed class RingPainter(EffectBatch batch)
     /// <summary>The rings that may hide a part of the current ring's line.</summary>
     private readonly List<GroundRing> _above = [];
 
-    /// <summary>The leader's place, or a very distant one if there is none.</summary>
-    public Vector3 leader { private get; set; }
+    private Vector3 _leader;
+    private float _press;
 
-    /// <summary>How hard enemies press the leader, from 0 to 1.</summary>
-    public float press { private get; set; }
+    /// <summary>Whether something is about to strike the leader, so that he has to leave his place at once.</summary>
+    public bool isLeaderThreatened { get; private set; }
+
+    /// <param name="leader">The leader's place, or a very distant one if there is none.</param>
+    /// <param name="press">How hard enemies press him, from 0 to 1.</param>
+    public void Watch(Vector3 leader, float press) =>
+        (_leader, _press, isLeaderThreatened) = (leader, press, GroundRing.IsThreatened(leader));
 
     public void Draw(GroundRing ring)
     {
@@ -87,6 +98,20 @@ internal sealed class RingPainter(EffectBatch batch)
         FindAbove(ring);
         DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians,
             strength * clarity);
+    }
+
+    /// <summary>
+    /// Draws a danger that is about to strike the leader over the ring at his feet: its whole area flashes, so that it can't be taken for
+    /// his own ring.
+    /// </summary>
+    public void DrawAlarm(GroundRing ring)
+    {
+        if (!ring.Threatens(_leader))
+            return;
+        float flash = 0.5f + 0.5f * MathF.Cos(Time.now * Flashes * MathF.Tau);
+        uint paint = EffectBatch.Paint(ring.color.WithAlpha(float.Lerp(FaintAlarm, BrightAlarm, flash)));
+        batch.Disc(ring.transform.position + new Vector3(0, Lift, 0), new Vector3(ring.radius, 0, 0), new Vector3(0, 0, ring.radius),
+            paint, paint, Steps);
     }
 
     private void FindAbove(GroundRing ring)
@@ -140,14 +165,15 @@ internal sealed class RingPainter(EffectBatch batch)
             return 0;
         if (ring.isWarning)
         {
-            float distance = Vector3.Distance(ring.transform.position, leader);
-            float reach = ring.stepsBack ? float.Lerp(LyingDanger, LyingDangerInPress, press) : 1;
+            float distance = Vector3.Distance(ring.transform.position, _leader);
+            float reach = ring.stepsBack ? float.Lerp(LyingDanger, LyingDangerInPress, _press) : 1;
+            float share = isLeaderThreatened && !ring.Threatens(_leader) ? Beside : 1;
             return distance > NoLeader ? 1
-                : Math.Clamp((FarDanger * reach + ring.radius - distance) / ((FarDanger - NearDanger) * reach), 0, 1);
+                : share * Math.Clamp((FarDanger * reach + ring.radius - distance) / ((FarDanger - NearDanger) * reach), 0, 1);
         }
         if (!ring.stepsBack)
             return 1;
-        float clarity = float.Lerp(1, ring.rank > 0 ? GearInPress : AreaInPress, press);
+        float clarity = float.Lerp(1, ring.rank > 0 ? GearInPress : AreaInPress, _press);
         foreach (var other in GroundRing.shown)
         {
             if (other.isWarning && ring.radius < 2 * other.radius)
@@ -246,7 +272,8 @@ internal sealed class RingPainter(EffectBatch batch)
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
-        float thickness = ring.thickness * (ring.stepsBack ? float.Lerp(1, ThinInPress, press) : 1);
+        float thickness = ring.thickness
+            * (ring.stepsBack ? float.Lerp(1, ThinInPress, _press) : ring.Threatens(_leader) ? WiderLine : 1);
         float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)
         {

@@ -12,6 +12,9 @@ public sealed class HitMarks : Component
     /// <summary>The share of the full health from whose loss on the arc has its full size.</summary>
     private const float Heavy = 0.1f;
 
+    /// <summary>The opacity of arcs while the player has to get out of a danger's way.</summary>
+    private const float Faint = 0.3f;
+
     private const float Smallest = 0.8f, Largest = 1.9f, Lift = 0.08f;
 
     /// <summary>One arc for each attacker that can be shown at a time.</summary>
@@ -48,7 +51,7 @@ public sealed class HitMarks : Component
             arc.position = player with { Y = Lift };
             arc.forward = Vector3.Normalize(way);
             arc.localScale = new Vector3(float.Lerp(Smallest, Largest, MathF.Min(1, wound.lost / Heavy)));
-            arcs[i].alpha = MathF.Min(1, 2 * left);
+            arcs[i].alpha = MathF.Min(GroundRing.IsThreatened(player) ? Faint : 1, 2 * left);
         }
     }
 

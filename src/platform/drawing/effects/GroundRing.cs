@@ -46,6 +46,26 @@ public sealed class GroundRing : Visible<GroundRing>
     public bool isSilenced => fence > 0 && !warns;
 
     /// <summary>
+    /// Metres outside of a danger's line that still count as inside, so that nobody is safe one moment and hit the next.
+    /// </summary>
+    private const float Edge = 0.1f;
+
+    /// <summary>Whether somebody at a place has to leave it at once, because what the ring warns of is about to strike there.</summary>
+    public bool Threatens(Vector3 place) => isWarning && !stepsBack
+        && Vector3.Distance(transform.position with { Y = place.Y }, place) < radius + Edge;
+
+    /// <summary>Whether any ring threatens a place. Less important signs step back then.</summary>
+    public static bool IsThreatened(Vector3 place)
+    {
+        foreach (var ring in shown)
+        {
+            if (ring.Threatens(place))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>
     /// Lines end where they enter an area of the same or a higher rank, so that overlapping areas share one outer edge. Rings of rank 0
     /// are always whole.
     /// </summary>
