@@ -134,6 +134,23 @@ public sealed class UnaidedAimTests : PlayerFixture
     }
 
     [Fact]
+    public void TheGunAimsAtWhoeverHurtsUnarmedPeopleBeforeANearerEnemy()
+    {
+        Enter();
+        HealthHandler nearer = Actor(new(3.5f, 0, 0), Tough), victim = Actor(new(0, 0, 5), Tough, HealthType.TYPE_FRIENDLY);
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        record.poolSize = 1;
+        EnemyConfig.AddNewElementsToPool(record);
+        var brute = SpawnerUtils.SpawnEnemy(new(1, 0, 5.5f))!;
+        brute.Get<ChaseAIAction>()!.SetTarget(victim.sceneObject);
+        PlayUntil(victim.hasTakenDamage);
+        Input.Set(Key.Space, true);
+        RunFrames(3);
+        Assert.Same(brute, gun.getTarget());
+        Assert.False(nearer.hasTakenDamage());
+    }
+
+    [Fact]
     public void TheGunAimsAtAHunterBeforeANearerEnemyWhoIsUnaware()
     {
         Enter();

@@ -225,6 +225,19 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheSquadShootsPastSurvivors()
+    {
+        var muzzle = new Vector3(0, 1.15f, -4);
+        Enter().transform.position = muzzle with { Y = 0 };
+        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
+        Assert.All(area.healthHandlers, person =>
+        {
+            var behind = person.transform.position + 0.8f * Vector3.Normalize((person.transform.position - muzzle) with { Y = 0 });
+            Assert.True(LevelInfo.Instance!.IsShotFree(muzzle, Actor(behind).sceneObject));
+        });
+    }
+
+    [Fact]
     public void RescuedPeopleRunOutOfSight()
     {
         Enter();

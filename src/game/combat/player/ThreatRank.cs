@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Whoever presses Space leaves the choice to the game. It takes the enemy who will hurt the player first, wherever the mouse is. Important
-/// ones, such as dazed giants, come before all others.
+/// Whoever presses Space leaves the choice to the game. It takes the enemy who will hurt the player or somebody in his care first, wherever
+/// the mouse is. Important ones, such as dazed giants, come before all others.
 /// </summary>
 internal sealed class ThreatRank(SceneObject player) : TargetRank
 {
     // In metres:
-    private const float Striking = 5; // by which an enemy seems nearer while he strikes at the player. Those who do so come first
+    private const float Striking = 5; // by which an enemy seems nearer while he strikes. Those who do so come first
     private const float Wounded = 3; // by which he would seem nearer without any health left
     private const float Unaware = 4; // by which he seems farther away while he hunts nobody
 
@@ -24,8 +24,12 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
         var way = player.transform.position - target.obj.transform.position;
         float approach = Vector3.Dot(target.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
         return way.Length() - target.colliderRadius - Foresight * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)
-            - (target.attackHandler?.IsStrikingAt(player, BlowsSeconds) == true ? Striking : 0)
+            - (target.attackHandler is { } blows && IsStriking(blows) ? Striking : 0)
             - Wounded * (1 - target.healthHandler?.getHealthPercentage() ?? 0)
             + (target.aiController is { target: null } ? Unaware : 0);
     }
+
+    /// <summary>Whether somebody strikes at the player or at unarmed people. The squad can defend itself.</summary>
+    private bool IsStriking(AIAttackHandler blows) => blows.GetTarget() is { } victim && blows.IsStrikingAt(victim, BlowsSeconds)
+        && (victim == player || victim.Get<AttackHandler>() == null);
 }

@@ -65,6 +65,7 @@ internal static class Strongholds
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
         target.AddChild("Survivor", body =>
         {
+            body.layer = Layers.RobotFriend; // the squad shoots past them
             body.transform.localPosition = new Vector3(x, 0, z);
             body.transform.localRotation = Headings.Look(new Vector3(-x, 0, -z));
             body.Add<BoxCollider>(static room => (room.center, room.size) = (new Vector3(0, 0.5f, 0), new Vector3(0.6f, 1, 0.6f)));
