@@ -52,6 +52,16 @@ public sealed class HiddenPeopleTests : CombatFixture
     }
 
     [Fact]
+    public void ATreeHasMadeWayBeforeARunningPlayerIsBehindIt()
+    {
+        AddBoxBefore(default, Vertex.Canopy);
+        _player.transform.position = new(4, 0, -4);
+        _player.Add<Body>(static body => (body.isKinematic, body.velocity) = (true, new(-3, 0, 3)));
+        PlayUntil(() => _player.transform.position.X < 0.2f);
+        Assert.InRange(Assert.Single(_openings.canopies).W, 0.9f, 1);
+    }
+
+    [Fact]
     public void ATreeIsWholeAgainTenSecondsAfterItLastHidSomebody()
     {
         AddBoxBefore(default, Vertex.Canopy);

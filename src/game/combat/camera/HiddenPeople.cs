@@ -83,23 +83,26 @@ public sealed class HiddenPeople : Component
                 FindPeople(player);
             if (Time.now >= _nextTest && _people.Count > 0)
                 TestNext(eye.transform.position);
-            TurnToGlass(player.transform.position, eye.transform.position);
+            ShowPlayer(player, eye.transform.position);
         }
         Show();
     }
 
     protected override void OnDisable() => AlphaFadeTrigger.watchedPeople.Clear();
 
-    private void TurnToGlass(Vector3 player, Vector3 eye)
+    /// <summary>Turns to glass what hides the player. Canopies need longer, so they begin before he is behind them.</summary>
+    private void ShowPlayer(SceneObject player, Vector3 eye)
     {
+        var place = player.transform.position;
         if (Time.now >= _nextGlassTest)
         {
             _nextGlassTest = Time.now + GlassTestSeconds;
-            if (_sightlines.AreObstructed(player + Shins, eye))
+            if (_sightlines.AreObstructed(place + Shins, eye))
                 _glassUntil = Time.now + GlassStay;
+            ClearCanopies(place + (player.Get<Body>()?.velocity ?? Vector3.Zero) * CanopySeconds, eye);
         }
         _glass = Motion.ApproachInGame(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
-        _openings.glass = new Vector4(player + Middle, GlassRadius * Ease.InOutSine.At(_glass));
+        _openings.glass = new Vector4(place + Middle, GlassRadius * Ease.InOutSine.At(_glass));
     }
 
     private void FindPeople(SceneObject player)
@@ -134,10 +137,15 @@ public sealed class HiddenPeople : Component
     {
         _nextTest = Time.now + TestSeconds;
         var person = _people[_tested++ % _people.Count].person;
-        if (!person.IsAlive() || !person.activeSelf)
-            return;
+        if (person.IsAlive() && person.activeSelf)
+            ClearCanopies(person.transform.position, eye);
+    }
+
+    /// <summary>Lets canopies make way that hide somebody at a place.</summary>
+    private void ClearCanopies(Vector3 place, Vector3 eye)
+    {
         _canopies.Clear();
-        _sightlines.FindCanopies(person.transform.position + Middle, eye, _canopies);
+        _sightlines.FindCanopies(place + Middle, eye, _canopies);
         foreach (var canopy in _canopies)
             Need(canopy);
     }
