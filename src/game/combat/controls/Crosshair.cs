@@ -2,7 +2,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Keeps the reticle where the player aims. It widens with each shot and when the gun sways, and turns red for a moment when a shot hits.
-/// It is pale while the gun holds its fire, or doesn't fire where the mouse points.
+/// It is pale while the gun holds its fire, or doesn't fire where the mouse points. The ring of a reload never covers the player.
 /// </summary>
 public sealed class Crosshair : Element
 {
@@ -54,7 +54,10 @@ public sealed class Crosshair : Element
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unaidedAim.unsteadiness ?? 0);
         bool hasBlade = WeaponSwitchHandler.IsMeleeWeaponEquiped();
-        _reticle.refilled = hasBlade ? null : _gun.AmmoHandler?.refilled;
+        // Beside the magazine, the display also shows that he reloads.
+        bool isOnLeader = SignOrder.FindLeader().Intersects(
+            Rect.Around(new Vector2(place.X, place.Y), new Vector2(2 * _reticle.refillRadius * around.scale)));
+        _reticle.refilled = hasBlade || isOnLeader ? null : _gun.AmmoHandler?.refilled;
         _reticle.isBlocked = !hasBlade && control is { line.isBlocked: true } && (control.GetIsAimed() || !isSteered);
         bool isPale = control is { unaidedAim.refusal: not null } || isSteered && control is { aim.isLeftToGun: true };
         _reticle.color = isPale ? Look.Bone.WithAlpha(Pale)

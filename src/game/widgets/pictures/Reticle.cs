@@ -14,6 +14,9 @@ public sealed class Reticle : Graphic
     /// <summary>Progress of reloading, from 0 to 1; null otherwise.</summary>
     public float? refilled;
 
+    /// <summary>The radius of the ring that shows it.</summary>
+    public float refillRadius => radius + Outside;
+
     /// <summary>Whether shots don't reach the place. Then the crosshair is crossed out.</summary>
     public bool isBlocked;
 
@@ -29,8 +32,8 @@ public sealed class Reticle : Graphic
         {
             var (from, to) = (Way(i + 0.15f), Way(i + 0.85f));
             var middle = rectTransform.rect.center;
-            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 9, Look.Night.WithAlpha(color.a));
-            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 5,
+            painter.Line(middle + from * refillRadius, middle + to * refillRadius, 9, Look.Night.WithAlpha(color.a));
+            painter.Line(middle + from * refillRadius, middle + to * refillRadius, 5,
                 i < full * Dashes ? Look.Lamp : Look.Soft.WithAlpha(0.35f));
         }
 
