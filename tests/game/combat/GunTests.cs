@@ -181,6 +181,21 @@ public sealed class GunTests : PlayerFixture
         Assert.Equal(isHit, enemy.hasTakenDamage());
     }
 
+    /// <summary>He stands beside the line to the pointer, but so close that the gun is in his body.</summary>
+    [Theory]
+    [InlineData(0.75f, true)]
+    [InlineData(-0.75f, true)]
+    [InlineData(1.2f, false)]
+    public void NobodyAtTheMuzzleIsMissed(float aside, bool isHit)
+    {
+        Enter();
+        var enemy = Actor(new(aside, 0, 0.9f), Tough, configure: static body => body.Get<BoxCollider>()!.size = new(0.6f, 2, 0.6f));
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 90; i++)
+            Point(level.player!.transform.position + new Vector3(0, GunHeight, 6));
+        Assert.Equal(isHit, enemy.hasTakenDamage());
+    }
+
     /// <summary>Giants are tall, but their colliders aren't, and others often stand before or behind them.</summary>
     [Theory]
     [InlineData(1.8f)]

@@ -30,8 +30,7 @@ internal sealed class CoveredEnemy(PlayerController player, PlayerShootingHandle
     {
         var start = player.transform.position with { Y = point.Y };
         var way = point - start;
-        if (gun is not { enabled: true } || gun.getSpecs() is not { isLobbed: false, damageType: not DamageType.TYPE_AOE }
-            || way.Length() < 0.5f)
+        if (!gun.shootsStraight || way.Length() < 0.5f)
         {
             _chosen = null;
             return null;

@@ -31,6 +31,9 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     /// </summary>
     private const float Fresh = 3;
 
+    /// <summary>An enemy stands at the muzzle if his body is within these metres of the player and these degrees of the aim.</summary>
+    private const float AtMuzzle = 1, BesideMuzzle = 45;
+
     private readonly CoveredEnemy _covered = new(player, gun);
     private readonly PointingRank _rank = new(player.sceneObject);
     private readonly List<ObjectInfo> _giants = [];
@@ -158,12 +161,19 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     private void AimAt(Vector3 point, bool canShoot)
     {
         var way = (point - player.transform.position) with { Y = 0 };
+        if (FindAtMuzzle(point, way) is { } enemy)
+            way = (enemy.transform.position - player.transform.position) with { Y = 0 };
         if (way.LengthSquared() > 0.01f)
             angle = Headings.Of(way);
         distance = way.Length() / ThirdPersonCharacter.AimReach;
         isOn = true;
         player.SetAiming(true, angle, distance, canShoot);
     }
+
+    /// <summary>The enemy who stands at the muzzle, if there is one. Nobody can shoot past him.</summary>
+    private SceneObject? FindAtMuzzle(Vector3 point, Vector3 way) => !gun.shootsStraight ? null
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, requireLoS: true, HealthType.TYPE_HOSTILE, AtMuzzle,
+            way, BesideMuzzle, rank: _rank.To(point));
 
     /// <summary>
     /// The enemy under the pointer, or else one whom the aim line covers, or else the place where a level shot passes below the pointer.

@@ -153,6 +153,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             _shotSounds.EndStream();
     }
 
+    /// <summary>Whether it is in the player's hands, and its shots fly level until they hit somebody.</summary>
+    internal bool shootsStraight => enabled && _specs is { isLobbed: false, damageType: not DamageType.TYPE_AOE };
+
     /// <summary>Whether a stream of fire pours from the gun, also between two bursts.</summary>
     public bool isStreaming => isFiring() || _pace.lastAttack >= 0 && Time.now - _pace.lastAttack < _specs!.firerate + StreamSeconds;
 
