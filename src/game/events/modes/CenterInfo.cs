@@ -18,8 +18,8 @@ public sealed class CenterInfo : Component
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
-    /// <summary>The size of an enemy's picture, that of its place with the name below it, and the space below all.</summary>
-    private const float Face = 92, FaceWidth = 190, NameHeight = 34, Foot = 10;
+    /// <summary>The size of an enemy's picture, and the space before it, and between it and the name beside it.</summary>
+    private const float Face = 60, BeforeFace = 28, BeforeName = 10;
 
     /// <summary>Seconds that it takes to look at an enemy and read its name.</summary>
     private const float FaceSeconds = 0.4f;
@@ -31,7 +31,7 @@ public sealed class CenterInfo : Component
     private const float AsideSeconds = 0.3f;
 
     /// <summary>Below the counters.</summary>
-    private const float Top = 104;
+    private const float Top = 70;
 
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
@@ -56,41 +56,43 @@ public sealed class CenterInfo : Component
     }
 
     /// <param name="text">The first line is the title. The rest is smaller.</param>
-    /// <param name="enemies">Those whose pictures and names stand below the text.</param>
+    /// <param name="enemies">Those whose pictures and names stand beside the text. One row covers little of the fight.</param>
     public void ShowText(string text, params IReadOnlyList<Enemy> enemies)
     {
         string[] lines = text.Split('\n', 2);
         (_title.text, _rule.text, _since) = (lines[0], lines.Length > 1 ? lines[1] : "", 0);
         _readAfter = LookSeconds + text.Length / LettersPerSecond + enemies.Count * FaceSeconds;
-        float height = lines.Length > 1 ? High : Low;
-        ShowFaces(enemies, height);
+        float faces = ShowFaces(enemies);
+        foreach (var line in (Text[])[_title, _rule])
+            line.rectTransform.anchoredPosition = line.rectTransform.anchoredPosition with { X = -faces / 2 };
         var plate = (RectTransform)transform;
-        plate.SetWidth(Margin + Math.Max(enemies.Count * FaceWidth - Margin / 2, Math.Max(
+        plate.SetWidth(Margin + faces + Math.Max(
             TextLayout.Measure(_title.text, Title.size, Title.weight),
-            TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight))));
-        plate.SetHeight(height + (enemies.Count > 0 ? Face + NameHeight + Foot : 0));
+            TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
+        plate.SetHeight(lines.Length > 1 ? High : Low);
         plate.anchoredPosition = plate.anchoredPosition with { X = 0 };
         plate.anchoredPosition = plate.anchoredPosition with { X = FindPlace(plate) };
     }
 
-    /// <summary>Shows who comes. Giants stand on their violet.</summary>
-    private void ShowFaces(IReadOnlyList<Enemy> enemies, float y)
+    /// <summary>Shows who comes, and returns the width of their row. Giants stand on their violet.</summary>
+    private float ShowFaces(IReadOnlyList<Enemy> enemies)
     {
         SceneObject.Destroy(_faces);
-        _faces = sceneObject.AddRect("Faces", Place.AlongTop(y, Face + NameHeight), row =>
+        _faces = sceneObject.AddRect("Faces", Place.AlongRight(Margin / 2, 0));
+        float x = 0;
+        foreach (var enemy in enemies)
         {
-            for (int i = 0; i < enemies.Count; i++)
-            {
-                float x = (i - (enemies.Count - 1) / 2f) * FaceWidth;
-                bool isGiant = enemies[i].EnemyMode == EnemyMode.EliteChase;
-                row.AddBox(Place.Top(x, 0, Face, Face), isGiant ? Palette.Giant.WithAlpha(0.6f) : Look.Wall, 8);
-                row.AddRect<Image>("Face", Place.Top(x, 0, Face, Face),
-                    face => (face.sprite, face.takesPointer) = (Pictures.Of(enemies[i].EnemyId, isGiant), false));
-                var name = row.AddText(Foe.NameOf(enemies[i].EnemyId, isGiant), Lettering.StrongBody,
-                    Place.Top(x, Face + NameHeight / 2, FaceWidth - 10));
-                (name.align, name.minSize) = (TextAlign.Center, 15);
-            }
-        });
+            bool isGiant = enemy.EnemyMode == EnemyMode.EliteChase;
+            string name = Foe.NameOf(enemy.EnemyId, isGiant);
+            var place = Place.Left(x += BeforeFace, 0, Face, Face);
+            _faces.AddBox(place, isGiant ? Palette.Giant.WithAlpha(0.6f) : Look.Wall, 8);
+            _faces.AddRect<Image>("Face", place,
+                face => (face.sprite, face.takesPointer) = (Pictures.Of(enemy.EnemyId, isGiant), false));
+            _faces.AddText(name, Lettering.StrongBody, Place.Left(x += Face + BeforeName, 0));
+            x += TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight);
+        }
+        ((RectTransform)_faces.transform).SetWidth(x);
+        return x;
     }
 
     /// <summary>Returns how far from the middle it has to stand so that the leader isn't behind it.</summary>
@@ -113,10 +115,13 @@ public sealed class CenterInfo : Component
         var plate = (RectTransform)transform;
         float x = Motion.Follow(plate.anchoredPosition.X, FindPlace(plate), AsideSeconds);
         plate.anchoredPosition = plate.anchoredPosition with { X = x };
-        _since += Time.delta;
+        // It waits while a giant's call needs the place.
+        bool hasRoom = SignOrder.HasRoom(this, SignRank.Help, plate.screenRect);
+        if (hasRoom)
+            _since += Time.delta;
         if (_since > _readAfter && (_plate.isThin || Fight.throng.Count(Zone.Street) > 0))
             _since = MathF.Max(_since, Seconds - FadeOut);
-        _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
+        _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, SignOrder.Fade(_group.alpha, hasRoom));
         SignOrder.banner = _group.alpha > 0 ? plate.screenRect : default;
         _title.transform.localScale = _rule.transform.localScale =
             new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
