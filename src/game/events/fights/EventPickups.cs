@@ -11,7 +11,10 @@ internal static class EventPickups
         Hourglass = Make("Hourglass", Prizes.Hourglass, 0.85f, fades: true),
         Present = Make("Present", Prizes.Present, 1.3f, fades: true, isToBeFetched: true),
         Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, isToBeFetched: true),
-        Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
+        Parcel = Make("Parcel", Prizes.Present, 1.3f, fades: false, isToBeFetched: true);
+
+    /// <summary>Seconds in which the player sees what an enemy has dropped before it can fly to him.</summary>
+    private const float SeenSeconds = 0.8f;
 
     /// <summary>Marks the place where enemies appear in modes with carriers, so that the player can wait there.</summary>
     public static readonly Template Burrow = new("Burrow", static place =>
@@ -26,7 +29,8 @@ internal static class EventPickups
         item.Add<CollectHandler>(pickup =>
         {
             if (isToBeFetched)
-                pickup.reach = SWRVE.GetResourceAttribute("Pickups", "PresentsReach", pickup.reach);
+                (pickup.reach, pickup.PickupDelayTime) =
+                    (SWRVE.GetResourceAttribute("Pickups", "PresentsReach", pickup.reach), SeenSeconds);
         });
         if (model == Prizes.Hourglass)
             item.Add<FloatingMark>(static mark =>

@@ -47,7 +47,7 @@ internal sealed class FadingPickups
         var item = _template.Create(parent: _mode.sceneObject);
         var handler = item.Get<CollectHandler>()!;
         handler.ShouldDestroyOnCollect = false;
-        handler.AddOnCollectCallback(_onCollect);
+        handler.taken += _onCollect;
         item.SetActive(false);
         _pool.Add(item);
         return item;

@@ -13,6 +13,8 @@ public sealed class PickupItemsChallenge : SingleChallenge
     public bool isDroppingOnlyFromElite;
     public Template droppableItemGameObject = null!;
 
+    private const float TextSeconds = 1.5f;
+
     private FadingPickups _items = null!;
     private int pickedItems, spawnedItems;
 
@@ -42,6 +44,8 @@ public sealed class PickupItemsChallenge : SingleChallenge
         if (!_items.areWanted)
             return;
         Reach(++pickedItems / (float)itemsToPickup);
+        Fight.Instance?.player?.Get<IngameTextHandler>()?.showText(
+            $"{pickedItems}/{itemsToPickup} {Localizer.text("COUNTER_PICKED_UP")}", TextSeconds);
         _items.areWanted = !isCompleted;
     }
 }
