@@ -1,7 +1,10 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>Enemies of one kind, and the radius in metres around the group's middle in which they appear.</summary>
-public readonly record struct Enemy(EnemyIds EnemyId, int EnemyCount, float EnemySpawnRange, EnemyMode EnemyMode = EnemyMode.Chase);
+public readonly record struct Enemy(EnemyIds EnemyId, int EnemyCount, float EnemySpawnRange, EnemyMode EnemyMode = EnemyMode.Chase)
+{
+    public bool isGiant => EnemyMode == EnemyMode.EliteChase;
+}
 
 /// <summary>A group that appears in one place.</summary>
 public sealed class SingleSpawn

@@ -58,7 +58,7 @@ public static class EventFights
             });
             var siege = ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1));
             siege.Expect(metres: 2, seconds: 15, begin: 1);
-            siege.EnemyCame += mode.hordeEnemySpawner.Join;
+            siege.horde = mode.hordeEnemySpawner;
             target.Add<HordeSky>(sky => sky.horde = mode);
         });
 
