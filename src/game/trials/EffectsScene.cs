@@ -35,7 +35,7 @@ internal sealed class EffectsScene : Component
 
     public static void Build()
     {
-        Tables.Register();
+        Tables.Create();
         _ = new SceneObject("Main Camera", static camera =>
         {
             camera.transform.localPosition = new Vector3(0, 24, -23);

@@ -27,7 +27,7 @@ internal static class SkiesScene
         rain.SetActive(time == 2);
         snow.SetActive(false);
 
-        Tables.Register();
+        Tables.Create();
         var squad = new SceneObject("Squad");
         Soldier(squad, CharacterIds.CHARACTER_ASSAULT_RIFLE, default, Palette.Leader);
         Soldier(squad, CharacterIds.CHARACTER_SHOTGUN, new Vector3(-2.4f, 0, 0.8f), Palette.Squad);
