@@ -294,10 +294,10 @@ internal sealed class Effects : ContentSubject
         const float Largest = 0.9f;
         return burning.AddChild("Embers", static ground => ground.transform.forward = Vector3.UnitY).Add<ParticleEmitter>(embers =>
         {
-            Burst(embers, ParticleShape.GroundGlow, 12,
-                new Gradient((0, Ember.WithAlpha(0)), (0.3f, Flame.WithAlpha(0.75f)), (0.6f, Ember.WithAlpha(0.7f)), (1, Ember.WithAlpha(0))),
+            Burst(embers, ParticleShape.GroundGlow, 30,
+                new Gradient((0, Ember.WithAlpha(0)), (0.3f, Flame.WithAlpha(0.9f)), (0.6f, Ember.WithAlpha(0.8f)), (1, Ember.WithAlpha(0))),
                 size: (0.5f, Largest), speed: 0, lifetime: (0.5f, 0.9f));
-            (embers.rate, embers.most, embers.duration) = (36, 48, seconds);
+            (embers.rate, embers.most, embers.duration) = (75, 64, seconds);
             (embers.radius, embers.isFlat) = (radius - Largest / 2, true);
         });
     }
