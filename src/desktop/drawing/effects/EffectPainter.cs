@@ -91,11 +91,13 @@ internal sealed class EffectPainter : IDisposable
             PixelMarks.KeepTo(PixelMark.Giant);
         }
         Rlgl.DisableDepthTest();
-        DrawThrough(view, static ring => ring.glimmer);
+        if (!isLeaderThreatened)
+            DrawThrough(view, static ring => ring.glimmer);
         if (PixelMarks.areUsed)
         {
             PixelMarks.KeepTo(PixelMark.Figure);
-            DrawThrough(view, static ring => ring.glimmer);
+            if (!isLeaderThreatened) // his ring would cover the danger in pieces
+                DrawThrough(view, static ring => ring.glimmer);
             DrawThrough(view, static ring => ring.overBodies);
             PixelMarks.KeepBelow(PixelMark.Squad);
         }
