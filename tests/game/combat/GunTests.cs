@@ -181,15 +181,17 @@ public sealed class GunTests : PlayerFixture
         Assert.Equal(isHit, enemy.hasTakenDamage());
     }
 
-    /// <summary>He stands beside the line to the pointer, but so close that the gun is in his body.</summary>
+    /// <summary>He stands beside the line to the pointer, but so close that the muzzle's flash covers him.</summary>
     [Theory]
     [InlineData(0.75f, true)]
     [InlineData(-0.75f, true)]
+    [InlineData(0.75f, true, 1.5f)]
     [InlineData(1.2f, false)]
-    public void NobodyAtTheMuzzleIsMissed(float aside, bool isHit)
+    [InlineData(0.75f, false, 3)]
+    public void NobodyAtTheMuzzleIsMissed(float aside, bool isHit, float ahead = 0.9f)
     {
         Enter();
-        var enemy = Actor(new(aside, 0, 0.9f), Tough, configure: static body => body.Get<BoxCollider>()!.size = new(0.6f, 2, 0.6f));
+        var enemy = Actor(new(aside, 0, ahead), Tough, configure: static body => body.Get<BoxCollider>()!.size = new(0.6f, 2, 0.6f));
         Input.Set(PointerButton.Left, true);
         for (int i = 0; i < 90; i++)
             Point(level.player!.transform.position + new Vector3(0, GunHeight, 6));

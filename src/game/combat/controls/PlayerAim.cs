@@ -31,8 +31,11 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     /// </summary>
     private const float Fresh = 3;
 
-    /// <summary>An enemy stands at the muzzle if his body is within these metres of the player and these degrees of the aim.</summary>
-    private const float AtMuzzle = 1, BesideMuzzle = 45;
+    /// <summary>Metres beside the aim within which the muzzle's flash covers an enemy right before the player.</summary>
+    private const float Flash = 0.8f;
+
+    /// <summary>Degrees from the aim from which on somebody isn't before the player.</summary>
+    private const float Before = 60;
 
     private readonly CoveredEnemy _covered = new(player, gun);
     private readonly PointingRank _rank = new(player.sceneObject);
@@ -161,8 +164,7 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     private void AimAt(Vector3 point, bool canShoot)
     {
         var way = (point - player.transform.position) with { Y = 0 };
-        if (FindAtMuzzle(point, way) is { } enemy)
-            way = (enemy.transform.position - player.transform.position) with { Y = 0 };
+        way = FindAtMuzzle(point, way) ?? way;
         if (way.LengthSquared() > 0.01f)
             angle = Headings.Of(way);
         distance = way.Length() / ThirdPersonCharacter.AimReach;
@@ -170,10 +172,16 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
         player.SetAiming(true, angle, distance, canShoot);
     }
 
-    /// <summary>The enemy who stands at the muzzle, if there is one. Nobody can shoot past him.</summary>
-    private SceneObject? FindAtMuzzle(Vector3 point, Vector3 way) => !gun.shootsStraight ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, requireLoS: true, HealthType.TYPE_HOSTILE, AtMuzzle,
-            way, BesideMuzzle, rank: _rank.To(point));
+    /// <summary>The way to the enemy who stands at the muzzle, if there is one. Nobody can shoot past him.</summary>
+    private Vector3? FindAtMuzzle(Vector3 point, Vector3 way)
+    {
+        var place = player.transform.position;
+        if (!gun.shootsStraight || LevelInfo.Instance?.findClosestPriorityAdjusted(place, requireLoS: true, HealthType.TYPE_HOSTILE,
+            Muzzle.ArmsLength, way, Before, rank: _rank.To(point)) is not { } enemy)
+            return null;
+        var toEnemy = (enemy.transform.position - place) with { Y = 0 };
+        return Vector3.Cross(toEnemy, UnitVector.Of(way)).Length() <= Flash ? toEnemy : null;
+    }
 
     /// <summary>
     /// The enemy under the pointer, or else one whom the aim line covers, or else the place where a level shot passes below the pointer.
