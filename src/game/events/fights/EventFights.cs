@@ -30,9 +30,6 @@ public static class EventFights
     /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 20), (4, 18), (8, 17), (16, 20), (24, 26));
 
-    /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
-    private static readonly Curve DamageByRank = new((4, 0.35f), (8, 0.5f), (17, 0.75f), (31, 1), (60, 1.55f));
-
     /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (150, 12), (200, 22), (250, 26));
 
@@ -203,7 +200,7 @@ public static class EventFights
     }
 
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
-        ObjectiveKit.Make(name, 0, static mode => (mode.spawnPointsCount, mode.damageByRank) = (SpawnPoints, DamageByRank), build);
+        ObjectiveKit.Make(name, 0, static mode => mode.spawnPointsCount = SpawnPoints, build);
 
     /// <param name="carrier">An enemy kind whose body has a <see cref="XmasPresentMark"/>.</param>
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)

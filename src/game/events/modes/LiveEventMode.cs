@@ -22,9 +22,6 @@ public abstract class LiveEventMode : Objective
     /// <summary>Marks these places, if there is one.</summary>
     public Template? centerGameObject;
 
-    /// <summary>The enemies' damage by the player's rank.</summary>
-    public Curve damageByRank = new((0, 1));
-
     /// <summary>Items that enemies drop in this mode.</summary>
     internal readonly List<FadingPickups> pickups = [];
 

@@ -108,7 +108,8 @@ public sealed class LiveEventModeController : Component
     {
         level.playerDied += PlayerDied;
         run.lowestPlayerHealthPercentage = 1;
-        run.difficulty.Set(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(game.Player.level));
+        run.difficulty.Set(MultiplierType.EnemyDamage, this, SWRVE.GetResourceAttribute("LiveEvents", "DamageOfMissions", 1f)
+            * game.getCampaign().EasyModeMultipliers.EnemyDamageMultiplier.Evaluate(game.missions.highest + 1));
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Announce());
