@@ -295,8 +295,8 @@ internal sealed class Effects : ContentSubject
         return burning.AddChild("Embers", static ground => ground.transform.forward = Vector3.UnitY).Add<ParticleEmitter>(embers =>
         {
             Burst(embers, ParticleShape.GroundGlow, 30,
-                new Gradient((0, Ember.WithAlpha(0)), (0.3f, Flame.WithAlpha(0.9f)), (0.6f, Ember.WithAlpha(0.8f)), (1, Ember.WithAlpha(0))),
-                size: (0.5f, Largest), speed: 0, lifetime: (0.5f, 0.9f));
+                new Gradient((0, Flame.WithAlpha(0)), (0.3f, Flame.WithAlpha(0.9f)), (0.6f, Ember.WithAlpha(0.8f)),
+                    (1, Ember.WithAlpha(0))), size: (0.5f, Largest), speed: 0, lifetime: (0.5f, 0.9f));
             (embers.rate, embers.most, embers.duration) = (75, 64, seconds);
             (embers.radius, embers.isFlat) = (radius - Largest / 2, true);
         });
