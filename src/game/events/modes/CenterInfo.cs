@@ -104,7 +104,8 @@ public sealed class CenterInfo : Component
         float fromMiddle = head.X - Screen.width / scale / 2, needed = plate.rect.width / 2 + Beside;
         if (Screen.height / scale - head.Y > Top + plate.rect.height || MathF.Abs(fromMiddle) >= needed)
             return 0;
-        return fromMiddle + (plate.anchoredPosition.X < fromMiddle ? -needed : needed); // the side on which it is already
+        float most = MathF.Max(0, (Screen.width / scale - plate.rect.width) / 2); // it stays in the picture
+        return Math.Clamp(fromMiddle + (plate.anchoredPosition.X < fromMiddle ? -needed : needed), -most, most); // on the side where it is
     }
 
     protected override void Update()
