@@ -18,11 +18,6 @@ public abstract partial class EnemySpawner
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
-    /// <summary>
-    /// How many of its enemies, not counting giants, are still to come, and how many of these won't, because others have joined instead.
-    /// </summary>
-    private int _toCome, _replaced;
-
     private readonly int _mostAround = SWRVE.GetResourceAttribute("Spawners", "MostAround", int.MaxValue);
 
     /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
@@ -50,13 +45,15 @@ public abstract partial class EnemySpawner
         lastWaveTimestamp = Time.now;
     }
 
+    /// <summary>Returns how many enemies are to be killed when a wave of groups begins.</summary>
+    protected virtual int CountWave(HordeWave wave) => wave.GetEnemiesCount();
+
     /// <summary>Spawns a wave of groups, each around its own place.</summary>
     protected virtual IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         BeginWave();
         _isHordeComing = true;
-        tempEnemiesCount = wave.GetEnemiesCount();
-        _toCome = wave.SingleSpawns.Sum(static spawn => spawn.Enemies.Sum(static enemy => enemy.isGiant ? 0 : enemy.EnemyCount));
+        tempEnemiesCount = CountWave(wave);
         invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {
@@ -66,36 +63,11 @@ public abstract partial class EnemySpawner
             {
                 yield return Wait.For(Bring(enemy.EnemyCount, () => FindPlacesOfGroup(spawn.SpawnOrigin, enemy.EnemySpawnRange),
                     ignoreActive: false, SoonerSearch,
-                    place => BringOne(enemy, place)));
+                    place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }
         _isHordeComing = false;
         lastWaveTimestamp = Time.now;
-    }
-
-    /// <summary>Spawns an enemy of a group, unless another one has come in its place. Returns false if it has to try again.</summary>
-    private bool BringOne(Enemy enemy, Vector3 place)
-    {
-        if (!enemy.isGiant && _replaced > 0)
-        {
-            _replaced--;
-            return true;
-        }
-        if (!spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false))
-            return false;
-        _toCome -= enemy.isGiant ? 0 : 1;
-        return true;
-    }
-
-    /// <summary>Whether somebody can come in the place of an enemy who is still to come.</summary>
-    public bool canBeJoined => _toCome > 0;
-
-    /// <summary>Counts an enemy of another spawner as one of the wave, in which another one then won't come.</summary>
-    public void Join(SceneObject enemy)
-    {
-        Count(enemy, onGone: null);
-        _toCome--;
-        _replaced++;
     }
 
     /// <summary>Whether enough of the earlier groups have been killed, and the giants among them are weak enough.</summary>

@@ -135,6 +135,13 @@ public abstract partial class EnemySpawner : Component
         return true;
     }
 
+    /// <summary>Counts an enemy of another spawner as one of its own, too.</summary>
+    public void Join(SceneObject enemy)
+    {
+        Count(enemy, onGone: null);
+        invokeEnemiesCountCallback(_isHordeComing ? ++tempEnemiesCount : spawnedEnemies.Count);
+    }
+
     private void Count(SceneObject enemy, Action? onGone)
     {
         spawnedEnemies.Add(enemy);

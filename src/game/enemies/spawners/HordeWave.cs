@@ -1,10 +1,7 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>Enemies of one kind, and the radius in metres around the group's middle in which they appear.</summary>
-public readonly record struct Enemy(EnemyIds EnemyId, int EnemyCount, float EnemySpawnRange, EnemyMode EnemyMode = EnemyMode.Chase)
-{
-    public bool isGiant => EnemyMode == EnemyMode.EliteChase;
-}
+public readonly record struct Enemy(EnemyIds EnemyId, int EnemyCount, float EnemySpawnRange, EnemyMode EnemyMode = EnemyMode.Chase);
 
 /// <summary>A group that appears in one place.</summary>
 public sealed class SingleSpawn

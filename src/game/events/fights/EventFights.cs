@@ -55,7 +55,7 @@ public static class EventFights
             });
             var siege = ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1));
             siege.Expect(metres: 2, seconds: 15, begin: 1);
-            siege.horde = mode.hordeEnemySpawner;
+            siege.EnemyCame += mode.hordeEnemySpawner.Join;
             target.Add<HordeSky>(sky => sky.horde = mode);
         });
 

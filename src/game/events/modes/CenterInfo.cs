@@ -82,11 +82,12 @@ public sealed class CenterInfo : Component
         float x = 0;
         foreach (var enemy in enemies)
         {
-            string name = Foe.NameOf(enemy.EnemyId, enemy.isGiant);
+            bool isGiant = enemy.EnemyMode == EnemyMode.EliteChase;
+            string name = Foe.NameOf(enemy.EnemyId, isGiant);
             var place = Place.Left(x += BeforeFace, 0, Face, Face);
-            _faces.AddBox(place, enemy.isGiant ? Palette.Giant.WithAlpha(0.6f) : Look.Wall, 8);
+            _faces.AddBox(place, isGiant ? Palette.Giant.WithAlpha(0.6f) : Look.Wall, 8);
             _faces.AddRect<Image>("Face", place,
-                face => (face.sprite, face.takesPointer) = (Pictures.Of(enemy.EnemyId, enemy.isGiant), false));
+                face => (face.sprite, face.takesPointer) = (Pictures.Of(enemy.EnemyId, isGiant), false));
             _faces.AddText(name, Lettering.StrongBody, Place.Left(x += Face + BeforeName, 0));
             x += TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight);
         }

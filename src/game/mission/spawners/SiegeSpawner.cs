@@ -30,14 +30,9 @@ public sealed class SiegeSpawner : EnemySpawner
     /// <summary>The size of the first wave.</summary>
     public int first = 2;
 
-    /// <summary>The spawner of a horde, whose waves its enemies join while others of the wave are still to come.</summary>
-    public EnemySpawner? horde;
-
     private Vector3 _place;
 
     protected override WeightedEnemy[] mix => throwers;
-
-    protected override bool isFull => base.isFull || horde is { canBeJoined: false };
 
     /// <summary>Expects the player to get a distance away within a time.</summary>
     /// <param name="metres">The distance.</param>
@@ -51,7 +46,6 @@ public sealed class SiegeSpawner : EnemySpawner
     {
         base.Start();
         distanceFromCenter = FromAfar;
-        EnemyCame += enemy => horde?.Join(enemy);
         objective?.ObjectiveActivatedEvent += Forget;
         objective?.ObjectiveCompletedEvent += StopRoutines;
     }
@@ -64,7 +58,7 @@ public sealed class SiegeSpawner : EnemySpawner
         transform.position = player.transform.position;
         if (!level.gameRunning || Vector3.DistanceSquared(_place, transform.position) > reach * reach || objective == null && IsAtTask())
             Forget();
-        if (Time.now < lastWaveTimestamp + patience || isFull)
+        if (Time.now < lastWaveTimestamp + patience)
             return;
         player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true);
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
