@@ -226,8 +226,11 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     {
         game.purse.coins.Add(100_000, "");
         player.progressionClaimedRankNumber = 30; // there are more cards than places
-        CardRow.Renew();
         Visit(street.tiles.OfType<ShopDoor>().First());
+        var shop = Scenes.Find<CardShop>()!.sceneObject;
+        shop.SetActive(false);
+        CardRow.Renew();
+        shop.SetActive(true); // it shows the new row
         int place = Enumerable.Range(0, CardRow.Places).First(static place => !CardRow.IsFree(place));
         List<CardPlace> places = [];
         Scenes.FindAll(places);
