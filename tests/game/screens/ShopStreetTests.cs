@@ -159,6 +159,19 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void TheHousesCannotBeClickedForAMomentAfterOneHasClosed()
+    {
+        Visit(street.tiles.OfType<ShopOfferwallTileHandler>().First());
+        var cover = street.transform.Find("Cover")!.sceneObject;
+        RunFrames(1);
+        Assert.False(cover.activeSelf);
+        FreeCoins.Claim();
+        PlayUntil(() => cover.activeSelf, seconds: 1);
+        RunSeconds(1.1f);
+        Assert.False(cover.activeSelf);
+    }
+
+    [Fact]
     public void FreeGoodsAreGrantedOnceAndLoseTheirBadge()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;

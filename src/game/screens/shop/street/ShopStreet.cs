@@ -13,6 +13,9 @@ public sealed class ShopStreet : Element
     /// <summary>The view's left edge, and its width on a usual screen.</summary>
     private const float ViewLeft = 98, UsualWidth = 1920 - ViewLeft;
 
+    /// <summary>Seconds without the pointer after the houses have moved, so that nobody buys what has slid under it.</summary>
+    private const float Rest = 1;
+
     private readonly List<ShopBlock> _blocks = [];
 
     /// <summary>The scroll position at which each part begins; NaN for parts without houses.</summary>
@@ -23,7 +26,10 @@ public sealed class ShopStreet : Element
     /// <summary>Scrolls the street to the goal, an invisible object, until a time.</summary>
     private ScrollToObjectHandler _glide = null!;
     private RectTransform _goal = null!;
-    private float _glidesUntil;
+    private float _glidesUntil, _restsUntil;
+
+    /// <summary>Takes the pointer while the houses move.</summary>
+    private SceneObject _cover = null!;
 
     /// <summary>The part, scroll position and focus that were last reported. The position is NaN if they must be reported again.</summary>
     private int _part = -1;
@@ -88,7 +94,10 @@ public sealed class ShopStreet : Element
         var seen = tiles.Where(tile => tile.isOpen && IsInSight(tile)).ToList();
         Stock();
         if (PartOf(seen.Find(static tile => !tile.isOpen)) is { } part && HasPart(part))
+        {
             GoToPart(part);
+            _restsUntil = Time.realNow + Rest;
+        }
         while (OpenNext(isInSight: true)) { }
         _isUnfinished = true;
     }
@@ -200,6 +209,7 @@ public sealed class ShopStreet : Element
             row.gap = 0;
             row.reserve = 2 * ShopBlock.Lane;
         });
+        _cover = sceneObject.AddRect("Cover", Place.Fill(), static cover => cover.Add<TouchArea>());
         _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
         _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
         _goal.pivot = new Vector2(0.5f);
@@ -209,6 +219,7 @@ public sealed class ShopStreet : Element
     {
         if (_hasChanged)
             Refresh();
+        _cover.SetActive(Time.realNow < _restsUntil && !Focus.isShown); // keys choose a house, not a place
         if (_isUnfinished)
         {
             // Builds the houses in sight at once, and the others one per frame.
