@@ -8,8 +8,8 @@ namespace Grimsquad.Bench;
 
 /// <summary>
 /// Has giants fought by programs of several talents, and by three that only hold the key for automatic aim: one never moves, one follows
-/// the arrow, and one stands still until it has seen a warning for half a second, and then runs. No special attack should ever hit that one.
-/// "giants SEEDS MISSION..." gives them what players usually have at these missions.
+/// the arrow, and one stands still until it has seen a warning for half a second, and then runs. No special attack should ever hit that
+/// one. "giants SEEDS MISSION..." gives them what players usually have at these missions.
 /// </summary>
 internal static class GiantBench
 {

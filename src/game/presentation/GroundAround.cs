@@ -7,8 +7,8 @@ namespace Grimsquad.Presentation;
 internal static class GroundAround
 {
     /// <summary>
-    /// All places within this many metres of the player are there, and some that are a little further away. The lower corners of the picture
-    /// are about as far from him.
+    /// All places within this many metres of the player are there, and some that are a little further away. The lower corners of the
+    /// picture are about as far from him.
     /// </summary>
     public const float Reach = 18;
 

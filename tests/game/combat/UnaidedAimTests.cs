@@ -79,7 +79,8 @@ public sealed class UnaidedAimTests : PlayerFixture
     public void TheGunFiresAtARunnerBeforeANearerWalker()
     {
         Enter();
-        HealthHandler walker = Actor(new(4, 0, 0), Tough), runner = Actor(new(-6.5f, 0, 0), Tough, configure: static body => body.Add<Agent>());
+        HealthHandler walker = Actor(new(4, 0, 0), Tough),
+            runner = Actor(new(-6.5f, 0, 0), Tough, configure: static body => body.Add<Agent>());
         runner.Get<Agent>()!.velocity = new(4.5f, 0, 0);
         Input.Set(Key.Space, true);
         PlayUntil(runner.hasTakenDamage);

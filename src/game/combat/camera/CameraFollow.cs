@@ -3,9 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Makes the camera rig on its object follow the player. It starts close to him, looks ahead where he walks and, while the pointer is near
 /// the edge of the picture, where that is. In a fight it moves to where most enemies are seen, draws back slowly if they are several, and
-/// leans towards a giant. While he stands and shoots or aims with the mouse, it stays where it is, even if he is pushed, until it would show the
-/// fight much better elsewhere. While he aims a piece of gear, it also stays if he walks, so that the place under the pointer doesn't slip
-/// away. It sinks when he dies, and shakes.
+/// leans towards a giant. While he stands and shoots or aims with the mouse, it stays where it is, even if he is pushed, until it would
+/// show the fight much better elsewhere. While he aims a piece of gear, it also stays if he walks, so that the place under the pointer
+/// doesn't slip away. It sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {

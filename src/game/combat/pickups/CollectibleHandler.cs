@@ -109,6 +109,7 @@ public sealed class CollectibleHandler : Component, IResetable
         floatingTextYOffset.value = (floatingTextYOffset.value + TextStep) % TextSteps;
         _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}";
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset.value + TextHeight }, _gemGain, GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset.value + TextHeight }, _gemGain, GemText, true, TextSeconds,
+                TextPunch);
     }
 }

@@ -7,8 +7,8 @@ namespace Grimsquad.Content;
 
 /// <summary>
 /// The player's own display: a low strip along the lower edge of the window with his health, squad-mates, messages, gear and weapon. It
-/// belongs to the frame, so nobody fights behind it. Above it there are only the reticle, signs, what has just hurt him, and the red edge of
-/// the screen when it does.
+/// belongs to the frame, so nobody fights behind it. Above it there are only the reticle, signs, what has just hurt him, and the red edge
+/// of the screen when it does.
 /// </summary>
 internal static class PlayerDisplay
 {

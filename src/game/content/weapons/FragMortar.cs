@@ -14,7 +14,8 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         poolSize = 4,
         damage = 0, range = 11, fireBurstTime = 1.6f, firerate = 1.6f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8,
         unlimitedAmmo = false, initialAmmo = 8,
-        immediateSegmentBurn = true, isLobbed = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
+        immediateSegmentBurn = true, isLobbed = true, recoilForce = 4, soundSourceDistance = 16,
+        shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
 
     protected override HandlingSounds handling => HandlingSounds.Grenades;

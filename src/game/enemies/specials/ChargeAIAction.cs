@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves
-/// the enemy dazed. Giants aim once, when they stop, and charge straight ahead, so that a step aside is enough. They end a little behind the
-/// place at which they aimed. A giant that hits the player isn't dazed.
+/// the enemy dazed. Giants aim once, when they stop, and charge straight ahead, so that a step aside is enough. They end a little behind
+/// the place at which they aimed. A giant that hits the player isn't dazed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {

@@ -13,12 +13,12 @@ public sealed class GatherHorde : AreaObjective
     private const float Beyond = 2, BlastScale = 3, ScorchSize = 3.5f, AdviceSeconds = 4;
 
     /// <summary>
-    /// Enemies within this many metres of the circle count as being lured into it. The leader lures them from there, too, because they cross
-    /// the circle on their way to him.
+    /// Enemies within this many metres of the circle count as being lured into it. The leader lures them from there, too, because they
+    /// cross the circle on their way to him.
     /// </summary>
     private const float Lure = 6;
 
-    /// <summary>Seconds from the last enemy's arrival to the explosion, in which the view moves there, and those for which it stays.</summary>
+    /// <summary>Seconds from the last arrival to the explosion, in which the view moves there, and those for which it stays.</summary>
     private const float FuseSeconds = 0.8f, SightSeconds = 1.2f;
 
     /// <summary>Seconds that the bomb's shell flies after the explosion, and its impulse.</summary>

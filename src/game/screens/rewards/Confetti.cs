@@ -112,5 +112,6 @@ public sealed class Confetti : Graphic
     }
 
     private void Add(Vector2 at, Vector2 speed, Color color) =>
-        _bits.Add(new Bit(at, speed, Chance.Sparkle.Range(0f, 6), Chance.Sparkle.Range(-7f, 7), Chance.Sparkle.Range(6f, LargestBit), color));
+        _bits.Add(new Bit(at, speed, Chance.Sparkle.Range(0f, 6), Chance.Sparkle.Range(-7f, 7), Chance.Sparkle.Range(6f, LargestBit),
+            color));
 }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The editions of the city news. Each brings one extra reward, a doubled one, another chest or a revival, whatever the player chooses to watch it
-/// for. The next one takes some minutes. What the shop gives for a film has waiting times of its own, and needs no new edition.
+/// The editions of the city news. The player chooses what each brings: a doubled reward, another chest or a revival. The next one takes
+/// some minutes. What the shop gives for a film has waiting times of its own, and needs no new edition.
 /// </summary>
 public static class CityNews
 {

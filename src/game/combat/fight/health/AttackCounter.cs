@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Counts how often somebody was hit, as he sees it: hits of the same attacker in quick succession, such as those of a fire, are one, and so
-/// are those of several attackers at once.
+/// Counts how often somebody was hit, as he sees it: hits of the same attacker in quick succession, such as those of a fire, are one, and
+/// so are those of several attackers at once.
 /// </summary>
 public sealed class AttackCounter
 {

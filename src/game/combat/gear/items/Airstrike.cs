@@ -55,7 +55,7 @@ public sealed class Airstrike : Activatable
 
     public override void deactivate() => sceneObject.SetActive(false);
 
-    /// <summary>Returns the ways in metres from the place that a strike is aimed at to its bombs, with z pointing away from the player.</summary>
+    /// <summary>Returns the ways in metres from the aimed place to the bombs, with z pointing away from the player.</summary>
     public Vector3[] FindBombs() => Array.ConvertAll(airStrikeBombExplosions, static bomb => bomb.transform.parent!.localPosition);
 
     /// <summary>Lets the bombs' marks on the ground grow.</summary>

@@ -3,7 +3,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The live event's display during the mission: the tasks on the line along the upper edge, with time and score beside them.</summary>
+/// <summary>The live event's display in the mission: the tasks on the line along the upper edge, beside time and score.</summary>
 internal sealed class ModeDisplay : Component
 {
     private const float CellWidth = 226, TextX = 50, NoteX = 126, Lower = FreePart.Overhang / 2;

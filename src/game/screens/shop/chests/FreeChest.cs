@@ -43,7 +43,7 @@ public sealed class FreeChest : ChestTile
 
     protected override TokenCurrencyChest ChestConfig => config;
     protected override Color light => ShopPieces.Warm;
-    protected override bool isLit => GetFreeChestRemainingTime() == 0 || ByGems;
+    protected override bool isLit => FreeChests.IsReady(SlotIndex) || ByGems;
     protected override string contents => $"{base.contents} {ByGems}";
 
     private static TokenCurrencyChest config => ShopOffersManager.GetChest(0);
