@@ -20,16 +20,13 @@ public sealed class HarmList : Component
     /// <summary>Seconds between two changes of a number: fire and poison hurt in every frame.</summary>
     private const float Pause = 0.1f;
 
-    /// <summary>The factor from health to the numbers that players see.</summary>
-    private const float Shown = 10;
-
     /// <summary>The height of a line with the gap above it, and the space beside its text, in canvas units.</summary>
     public const float LineHeight = 38, Margin = 14;
 
     /// <summary>The plates of the lines and their texts, from the lowest to the highest.</summary>
     public (Group plate, Text text)[] lines = [];
 
-    private Harm[] _harms = [];
+    private RecentLosses<Harm> _harms = null!;
     private HealthHandler? _health;
 
     /// <summary>
@@ -38,22 +35,23 @@ public sealed class HarmList : Component
     /// </summary>
     public event Action<Foe>? wasKilledBy;
 
-    private struct Harm
+    private sealed class Harm : Loss
     {
         /// <summary>Who did it, with the means of the heaviest hit.</summary>
         public Foe by;
-        public float lost, heaviest, begunAt, at, writtenAt;
+        public float heaviest, writtenAt;
         public int written;
 
-        public readonly float secondsLeft => at + Seconds - Time.now;
-
-        /// <summary>Whether players know both by the same name. That of an enemy is the same for all that he does.</summary>
-        public readonly bool IsBy(Foe foe) => by == (foe.isKnown ? foe with { means = by.means } : foe);
+        /// <summary>
+        /// Whether a hit adds to it: if players know both by the same name, and it is soon enough. An enemy's name is the same for all that
+        /// he does.
+        /// </summary>
+        public bool IsBy(Foe foe) => by == (foe.isKnown ? foe with { means = by.means } : foe) && Time.now < begunAt + Together;
     }
 
     protected override void Start()
     {
-        _harms = new Harm[lines.Length];
+        _harms = new(lines.Length, Seconds);
         _health = Fight.Instance?.player?.Get<HealthHandler>();
         _health?.wasHit += Note;
     }
@@ -63,26 +61,25 @@ public sealed class HarmList : Component
         int shown = 0;
         for (int i = 0; i < lines.Length; i++)
         {
-            ref var harm = ref _harms[i];
-            bool isShown = IsShown(harm);
             var (plate, text) = lines[i];
-            plate.sceneObject.SetActive(isShown);
-            if (!isShown)
+            var harm = FindShown(i);
+            plate.sceneObject.SetActive(harm != null);
+            if (harm == null)
                 continue;
             var place = (RectTransform)plate.transform;
-            int lost = (int)MathF.Round(Shown * harm.lost);
+            int lost = (int)MathF.Round(HealthHandler.PointsShown * harm.lost);
             if (lost != harm.written && Time.now >= harm.writtenAt + Pause)
             {
                 text.text = $"−{NumberToStringPool.Counts[lost]}  {harm.by.name}";
                 place.SetWidth(text.preferredWidth + 2 * Margin);
                 (harm.written, harm.writtenAt) = (lost, Time.now);
             }
-            plate.alpha = MathF.Min(1, harm.secondsLeft / FadeSeconds);
+            plate.alpha = MathF.Min(1, _harms.SecondsLeft(harm) / FadeSeconds);
             place.anchoredPosition = new Vector2(0, LineHeight * shown++);
         }
     }
 
-    private bool IsShown(in Harm harm) => harm is { lost: > 0, secondsLeft: > 0 } && harm.lost >= Heavy * _health!.getMaxHealth();
+    private Harm? FindShown(int line) => _harms[line] is { } harm && harm.lost >= Heavy * _health!.getMaxHealth() ? harm : null;
 
     private void Note(in HitReport report)
     {
@@ -90,38 +87,21 @@ public sealed class HarmList : Component
         if (!report.isFatal)
             return;
         var (killer, most) = (Foe.Of(report.hit), 0f);
-        foreach (var harm in _harms)
+        for (int i = 0; i < lines.Length; i++)
         {
-            if (harm.lost > most && IsShown(harm))
+            if (FindShown(i) is { } harm && harm.lost > most)
                 (killer, most) = (harm.by, harm.lost);
         }
         wasKilledBy?.Invoke(killer);
     }
 
-    /// <summary>A new kind of enemy takes the line of whoever has cost least.</summary>
     private void Add(in HitReport report)
     {
         // Gas without a source is everywhere, so that there is nothing to tell.
         if (report.lost <= 0 || report.hit is { means: Means.Poison, from: null })
             return;
         var foe = Foe.Of(report.hit);
-        int least = 0;
-        for (int i = 0; i < _harms.Length; i++)
-        {
-            ref var harm = ref _harms[i];
-            if (harm.secondsLeft <= 0)
-                harm = default;
-            if (harm.lost > 0 && harm.IsBy(foe) && Time.now < harm.begunAt + Together)
-            {
-                (harm.lost, harm.at) = (harm.lost + report.lost, Time.now);
-                if (report.lost > harm.heaviest)
-                    (harm.by, harm.heaviest) = (foe, report.lost);
-                return;
-            }
-            if (harm.lost < _harms[least].lost)
-                least = i;
-        }
-        if (report.lost >= _harms[least].lost)
-            _harms[least] = new Harm { by = foe, lost = report.lost, heaviest = report.lost, begunAt = Time.now, at = Time.now };
+        if (_harms.Add(report.lost, foe, static (harm, foe) => harm.IsBy(foe)) is { } harm && report.lost > harm.heaviest)
+            (harm.by, harm.heaviest) = (foe, report.lost);
     }
 }

@@ -74,7 +74,7 @@ internal sealed class DamageNumber(HealthHandler body)
             Begin();
         if (_figure is { isMarked: true })
             _text?.isTargets = true;
-        int number = Math.Max(1, (int)MathF.Round(_sum * 10));
+        int number = Math.Max(1, (int)MathF.Round(_sum * HealthHandler.PointsShown));
         var place = body.transform.position + new Vector3(0, _height, 0);
         _text?.ShowNumber(place, number, _mood, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);
