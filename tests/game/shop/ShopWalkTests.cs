@@ -77,7 +77,7 @@ public sealed class ShopWalkTests : ShopFixture
         var view = new Rect(0, 0, Screen.width, Screen.height);
         if (!view.Contains(control.rectTransform.screenRect.center))
             faults.Add($"{name} is out of sight");
-        RunUntil(() => control.Get<ButtonFace>() is not { isResting: true }); // a new card can't be bought for a moment
+        RunUntil(() => control is not Button { isResting: true }); // a new card can't be bought for a moment
         var before = State();
         Tap(isByPad, Key.Enter, PadButton.South);
         RunFrames(10);

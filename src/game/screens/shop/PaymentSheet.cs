@@ -10,8 +10,8 @@ public sealed class PaymentSheet : GameScreen
     private const int Order = 40;
     private const float Width = 680, Margin = 32, Gap = 20;
 
-    /// <summary>Seconds in which the pay button ignores presses, so that a double click on the price doesn't pay.</summary>
-    private const float PressDelay = 0.5f;
+    /// <summary>Seconds for which the pay button rests, so that a double click on the price doesn't pay.</summary>
+    private const float RestSeconds = 0.5f;
 
     /// <summary>Seconds until the sheet says that it waits for an answer, and until it says that the player needn't wait.</summary>
     private const float WaitingAfter = 0.4f, GoOnAfter = 10;
@@ -170,14 +170,12 @@ public sealed class PaymentSheet : GameScreen
             // The focus starts here.
             buttons.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.Left(0, 0, 220, 104), Close).isStart = true;
             buttons.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.Left(0, 0, 0, 104), Pay, static face => face.size = 32)
-                .WithKey(Key.P, PadButton.North).Grow();
+                .WithKey(Key.P, PadButton.North).Grow().Rest(RestSeconds);
         });
     }
 
     private void Pay()
     {
-        if (Time.realNow - _stepStart <= PressDelay)
-            return;
         _newcomers = DeliveredGoods.FindNewcomers(purchaser.purchase);
         purchaser.Confirm();
     }

@@ -35,9 +35,6 @@ public sealed class ButtonFace : Graphic
     /// <summary>Whether the player can't afford the price.</summary>
     public bool isTooExpensive;
 
-    /// <summary>Whether the button does nothing for a moment. It looks as if it were off, but keeps the keyboard's focus.</summary>
-    public bool isResting;
-
     /// <summary>The text colour on an unusual background, such as a coloured roof.</summary>
     public Color? ink;
 
@@ -67,7 +64,7 @@ public sealed class ButtonFace : Graphic
 
     protected override void Arrange()
     {
-        _isOff = isResting || !button.isUsable;
+        _isOff = button is Button { isResting: true } || !button.isUsable;
         var rect = rectTransform.rect;
         string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);

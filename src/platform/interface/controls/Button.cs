@@ -6,6 +6,20 @@ public class Button : Selectable, IClickHandler
     public readonly Signal onTap = new();
     public readonly Signal onClick = new();
 
+    /// <summary>Seconds for which each press extends a rest.</summary>
+    private const float Pause = 1;
+
+    private float _restsUntil;
+
+    /// <summary>Whether it ignores presses for a moment. It looks as if it were off, but keeps the focus.</summary>
+    public bool isResting => Time.realNow < _restsUntil;
+
+    /// <summary>
+    /// Ignores presses for some seconds, and until the player has paused, because the button has just begun to do something else: players
+    /// who keep clicking would pay for what they don't want.
+    /// </summary>
+    public void Rest(float seconds) => _restsUntil = Math.Max(_restsUntil, Time.realNow + seconds);
+
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
     /// <summary>Does the same as a click, if the button is usable.</summary>
@@ -13,6 +27,11 @@ public class Button : Selectable, IClickHandler
     {
         if (!isUsable)
             return;
+        if (isResting)
+        {
+            Rest(Pause);
+            return;
+        }
         onTap.Invoke();
         onClick.Invoke();
     }

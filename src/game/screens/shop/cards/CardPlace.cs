@@ -11,14 +11,8 @@ public sealed class CardPlace : Component
 
     private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f, TurnSeconds = 0.7f;
 
-    /// <summary>
-    /// Seconds in which a new card can be seen but not bought, so that a player who keeps clicking doesn't pay for another card than he
-    /// wanted.
-    /// </summary>
-    private const float Rest = 2.5f;
-
-    /// <summary>Seconds without a press that end the rest.</summary>
-    private const float Pause = 1;
+    /// <summary>Seconds in which a new card can be seen but not bought.</summary>
+    private const float RestSeconds = 2.5f;
 
     private int _place;
     private SkillCardHandler? _card;
@@ -26,14 +20,12 @@ public sealed class CardPlace : Component
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
-    private float _restsUntil;
 
     private static GameData game => GameData.Instance;
 
     private static bool hasFilm => AdsManager.HasFilm(AdsPos.FreeCard);
 
     private bool isFree => CardRow.IsFree(_place);
-    private bool isResting => _isTurning || Time.realNow < _restsUntil;
 
     internal static CardPlace Add(SceneObject row, int place) =>
         row.AddRect($"CardSlot{place + 1}", Place.Left(0, 0, Width, 472)).Add<CardPlace>(added => added._place = place);
@@ -43,8 +35,6 @@ public sealed class CardPlace : Component
         _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.AlongBottom(0, 88), OnClick);
         _face = _button.Get<ButtonFace>()!;
     }
-
-    protected override void Update() => _face.isResting = isResting;
 
     protected override void OnDisable()
     {
@@ -71,7 +61,7 @@ public sealed class CardPlace : Component
         if (card == null)
             return;
         if (_card != null && _card.Skill != card)
-            _restsUntil = Time.realNow + Rest;
+            _button.Rest(RestSeconds);
         _card ??= AddCard(card);
         _card.SetMultipleAmount(CardRow.GetSale(card).cards);
         _card.setSkill(card);
@@ -108,6 +98,7 @@ public sealed class CardPlace : Component
             return;
         Tweens.Kill(this);
         _isTurning = true;
+        _button.Rest(delay + TurnSeconds);
         Tween.Float(0, 360, TurnSeconds, Turn).SetDelay(delay).SetTarget(this).InRealTime();
     }
 
@@ -130,12 +121,6 @@ public sealed class CardPlace : Component
     /// <summary>Buys the card and turns it over to the next one.</summary>
     private void OnClick()
     {
-        if (isResting)
-        {
-            if (!_isTurning)
-                _restsUntil = Math.Max(_restsUntil, Time.realNow + Pause);
-            return;
-        }
         if (isFree)
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>
