@@ -37,6 +37,9 @@ public static class ShopSubscription
     /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
 
+    /// <summary>Whether the player has it or can buy it. Otherwise nobody needs more cards of its character.</summary>
+    public static bool isOpen => isRunning || isSold;
+
     /// <summary>Whether it brings a character whom the player doesn't have. Then nothing else sells him.</summary>
     public static bool Brings(Skill card) => isSold && card.UnlockedBySubscription && card.IsLocked() && !card.IsEarnedByRank();
 

@@ -52,11 +52,10 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private int CountUpgrades(Func<Skill, bool> counts)
     {
-        bool isWatchOpen = SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false) || ShopSubscription.isRunning;
         int count = 0;
         foreach (var card in Skill.All.Values)
         {
-            if (Holds(card) && card.CanSkillBeUpgraded() && (isWatchOpen || !card.UnlockedBySubscription) && counts(card))
+            if (Holds(card) && card.CanSkillBeUpgraded() && (ShopSubscription.isOpen || !card.UnlockedBySubscription) && counts(card))
                 count++;
         }
         return count;

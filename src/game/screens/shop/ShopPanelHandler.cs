@@ -45,14 +45,12 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
 
-    /// <summary>
-    /// Counts gifts and new packs. Things for the city news count as one together, because an edition only brings one of them.
-    /// </summary>
-    public override int CountNews() => CountGifts() + (hasSomethingForNews ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
+    /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
+    public override int CountNews() => CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 
-    private static bool hasSomethingForNews => hasFreeCard || ShopTicketsForAdTileHandler.isFree
+    private static bool hasSomethingForFilm => hasFreeCard || ShopTicketsForAdTileHandler.isFree
         || Enumerable.Range(0, FreeChests.Count).Any(FreeChest.IsFree)
         || ShopManager.Instance is { } shop && (shop.gemFilms.isNews || shop.coinFilms.isNews);
 

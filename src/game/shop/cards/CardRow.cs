@@ -98,7 +98,7 @@ public static class CardRow
     /// <summary>Starts a new row if there is none or everything is sold out. Returns whether it did.</summary>
     public static bool Mend()
     {
-        bool isWhole = ids.Count == Places && (!ids.Contains(Orson) || isOrsonSold)
+        bool isWhole = ids.Count == Places && (!ids.Contains(Orson) || ShopSubscription.isOpen)
             && Enumerable.Range(0, Places).Any(static place => GetCard(place) != null);
         if (!isWhole)
             Renew();
@@ -169,9 +169,7 @@ public static class CardRow
     /// </summary>
     private static List<Skill> FindCards() =>
         [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
-        && (card.Id != Orson || isOrsonSold))];
-
-    private static bool isOrsonSold => ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false);
+        && (card.Id != Orson || ShopSubscription.isOpen))];
 
     /// <summary>
     /// Draws a card and returns its id, or an empty text if there is none. All available rarities are equally likely unless
