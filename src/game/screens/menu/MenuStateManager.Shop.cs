@@ -40,9 +40,9 @@ public sealed partial class MenuStateManager
     }
 
     /// <summary>Asks whether to go to the gems in the shop.</summary>
-    private void NotEnoughGems(int lack) => PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_GEMS"),
-        string.Format(Localizer.text("GEMS_IN_SHOP"), Utils.FormatCount(lack)), "NotEnoughCash",
-        Localizer.text("TO_THE_GEMS"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, () => OpenShop(GameCurrency.GEMS));
+    private void NotEnoughGems(int lack) => PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
+        string.Format(Localizer.text("GEMS_IN_SHOP"), Utils.FormatCount(lack)),
+        (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)), later);
 
     /// <summary>
     /// Offers coins for a film, if one is available. If they wouldn't be enough, playing on comes first. Without a film, a second purchase
@@ -55,14 +55,11 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
-        bool needsMore = lack > FreeCoins.ForFilm;
-        string title = Localizer.text("NOT_ENOUGH_COINS"),
-            ways = string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm),
-            film = Localizer.text("WATCH_FILM"), later = Localizer.text("RATE_US_LATER");
-        if (needsMore)
-            PopupScreen.ShowPopup(title, ways, "NotEnoughCash", GalaxyMapPanel.nextStep.text, later, film, "", false, true, false,
-                GalaxyMapPanel.TakeNextStep, additional: FreeCoins.PlayFilmForLack);
-        else
-            PopupScreen.ShowPopup(title, ways, "NotEnoughCash", film, later, "", "", false, false, false, FreeCoins.PlayFilmForLack);
+        (string, Action) film = (Localizer.text("WATCH_FILM"), FreeCoins.PlayFilmForLack);
+        PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_COINS"),
+            string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm),
+            lack > FreeCoins.ForFilm ? [(GalaxyMapPanel.nextStep.text, GalaxyMapPanel.TakeNextStep), later, film] : [film, later]);
     }
+
+    private static (string, Action) later => (Localizer.text("RATE_US_LATER"), static () => { });
 }

@@ -29,9 +29,8 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
             return;
         }
         showPopup = false;
-        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"),
-            Localizer.text("RATE_US_LATER"),
-            "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
+        Ask("NotEnoughCash", Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"),
+            (Localizer.text("TO_THE_SHOP"), () => goToShop(currency)), (Localizer.text("RATE_US_LATER"), CloseNotEnoughCashPopup));
         currencyImg.sprite = PriceButtons.IconOf(currency).solid;
         moneyLack.text = string.Format(Localizer.text(currency == GameCurrency.GEMS
             ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount));

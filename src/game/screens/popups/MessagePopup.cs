@@ -37,17 +37,12 @@ public static class MessagePopup
     private static PopupHandler Create(string title, string message, params (string text, Action act)[] choices)
     {
         var popup = GameScreen.Prepare<PopupHandler>(Order);
-        popup.ShowPopup(title, message, title, choices[0].text, TextOf(1), TextOf(2), null, choices.Length == 1, choices.Length > 2, false,
-            () => Choose(0), choices.Length > 1 ? () => Choose(1) : null, () => Choose(2));
-        return popup;
-
-        string? TextOf(int index) => index < choices.Length ? choices[index].text : null;
-
-        void Choose(int index)
+        popup.Ask(title, title, message, Array.ConvertAll(choices, choice => (choice.text, (Action)(() =>
         {
             popup.sceneObject.SetActive(false);
             SceneObject.Destroy(popup.sceneObject);
-            choices[index].act();
-        }
+            choice.act();
+        }))));
+        return popup;
     }
 }

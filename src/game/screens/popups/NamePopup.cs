@@ -16,7 +16,8 @@ public sealed class NamePopup : PopupHandler
         AutoCloseOnButtonClick = false;
         ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"),
             "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
-            game.isUnnamed ? "" : game.Player.playerName, false, false, true, SaveName, MakeUpName);
+            inputPlaceholder: game.isUnnamed ? "" : game.Player.playerName, onlyOkButton: false, addAdditionalButton: false,
+            addInputField: true, SaveName, MakeUpName);
         CloseButton.sceneObject.SetActive(true);
         mainInputField.characterLimit = MaxLetters;
         mainInputField.onEndEdit.Add(text =>

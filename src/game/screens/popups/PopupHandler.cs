@@ -37,6 +37,16 @@ public class PopupHandler : GameScreen
 
     [ExternalOnly] public bool IsOpened() => isOpen;
 
+    /// <summary>Shows a message with up to three answers, the main one first.</summary>
+    /// <param name="name">The window's name in reports.</param>
+    public void Ask(string name, string title, string message, params (string text, Action act)[] answers)
+    {
+        var (back, additional) = (answers.ElementAtOrDefault(1), answers.ElementAtOrDefault(2));
+        ShowPopup(title, message, name, answers[0].text, back.text, additional.text, inputPlaceholder: null,
+            onlyOkButton: answers.Length == 1, addAdditionalButton: answers.Length > 2, addInputField: false,
+            answers[0].act, back.act, additional.act);
+    }
+
     /// <summary>Shows a message. A header or text of null keeps the old one. Texts are already translated.</summary>
     /// <param name="popupTitle">The window's name in reports.</param>
     public void ShowPopup(string? headerText, string? popupText, string popupTitle,
