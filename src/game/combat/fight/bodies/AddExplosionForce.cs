@@ -28,16 +28,16 @@ public sealed class AddExplosionForce : Component, IResetable
 
     public void ResetFatalHitPower() => _fatalHit = new(0);
 
-    /// <summary>The impulse of the fatal hit on each piece.</summary>
+    /// <summary>The impulse of the fatal hit on each piece. The push of a usual shot has a length of 500, that of a blast 1000.</summary>
     public Vector3 GetPush()
     {
         var (push, weapon) = (_fatalHit.push, _fatalHit.weapon);
         if (weapon == WeaponIds.GRENADE_LAUNCHER)
-            return (push / 1000 + new Vector3(0, 1.2f, 0)) * 14 * 4;
+            return 56 * (push / 1000 + new Vector3(0, 1.2f, 0));
         if (_fatalHit.source == "GRENADE")
-            return (push / 1000 + new Vector3(0, 2, 0)) * 6 * 4;
+            return 24 * (push / 1000 + new Vector3(0, 2, 0));
         float power = weapon == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(weapon)?.FatalExplosionForce ?? 1;
-        var ahead = push / 500 * 2 * power * 4;
+        var ahead = 8 * power * (push / 500);
         return ahead with { Y = ahead.Y + Lift * ahead.Length() };
     }
 

@@ -14,7 +14,7 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
 
     public Means means { get; init; } = type == DamageType.TYPE_POISON ? Means.Poison : Means.Blow;
 
-    /// <summary>Throws the body if the hit is fatal.</summary>
+    /// <summary>Throws the body if the hit is fatal, as <see cref="AddExplosionForce.GetPush"/> says.</summary>
     public Vector3 push { get; init; }
 
     public bool isFromGear { get; init; }
