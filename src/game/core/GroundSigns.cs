@@ -58,8 +58,7 @@ public static class GroundSigns
     {
         foreach (var ring in GroundRing.shown)
         {
-            if (ring.rank >= leastRank && ring.isWarning
-                && Vector3.Distance(ring.transform.position with { Y = place.Y }, place) < ring.radius + spare)
+            if (ring.rank >= leastRank && ring.WarnsAt(place, spare))
                 return ring;
         }
         return null;

@@ -11,9 +11,6 @@ public sealed class LeaderAlarm : Component
     /// <summary>The light's opacity between two flashes, and at their height.</summary>
     private const float Faintest = 0.35f, Brightest = 0.95f;
 
-    /// <summary>Metres outside of a danger that still count, so that he isn't safe one moment and hit the next.</summary>
-    private const float Edge = 0.1f;
-
     private GroundRing _light = null!;
 
     protected override void Awake() => _light = Get<GroundRing>()!;
@@ -29,7 +26,7 @@ public sealed class LeaderAlarm : Component
     private Color? FindDanger()
     {
         var place = transform.position;
-        if (GroundSigns.FindWarning(place, Edge) is { } danger)
+        if (GroundSigns.FindWarning(place, GroundRing.Edge) is { } danger)
             return danger.color.WithAlpha(1);
         foreach (var lane in ChargeIndicatorArrows.shown)
         {

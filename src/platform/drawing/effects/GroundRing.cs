@@ -34,37 +34,6 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>The height in metres of a fence of light on the ring, which shows between legs.</summary>
     public float fence;
 
-    /// <summary>Whether warnings are drawn at all, for every ring.</summary>
-    public static ref bool warns => ref Warns.value;
-
-    private static readonly SceneValue<bool> Warns = new(static () => true);
-
-    /// <summary>Whether the ring warns of something. Only warnings have a fence.</summary>
-    public bool isWarning => fence > 0 && warns;
-
-    /// <summary>Whether the ring is a warning while none are drawn.</summary>
-    public bool isSilenced => fence > 0 && !warns;
-
-    /// <summary>
-    /// Metres outside of a danger's line that still count as inside, so that nobody is safe one moment and hit the next.
-    /// </summary>
-    private const float Edge = 0.1f;
-
-    /// <summary>Whether somebody at a place has to leave it at once, because what the ring warns of is about to strike there.</summary>
-    public bool Threatens(Vector3 place) => isWarning && !stepsBack
-        && Vector3.Distance(transform.position with { Y = place.Y }, place) < radius + Edge;
-
-    /// <summary>Whether any ring threatens a place. Less important signs step back then.</summary>
-    public static bool IsThreatened(Vector3 place)
-    {
-        foreach (var ring in shown)
-        {
-            if (ring.Threatens(place))
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>
     /// Lines end where they enter an area of the same or a higher rank, so that overlapping areas share one outer edge. Rings of rank 0
     /// are always whole.
@@ -91,4 +60,38 @@ public sealed class GroundRing : Visible<GroundRing>
 
     /// <summary>The strength of the ripples, from 0 to 1. Stronger ripples are higher, closer together and faster.</summary>
     public float tremble;
+
+    /// <summary>
+    /// Metres outside of a danger's line that still count as inside, so that nobody is safe one moment and hit the next.
+    /// </summary>
+    public const float Edge = 0.1f;
+
+    private static readonly SceneValue<bool> Warns = new(static () => true);
+
+    /// <summary>Whether warnings are drawn at all, for every ring.</summary>
+    public static ref bool warns => ref Warns.value;
+
+    /// <summary>Whether the ring warns of something. Only warnings have a fence.</summary>
+    public bool isWarning => fence > 0 && warns;
+
+    /// <summary>Whether the ring is a warning while none are drawn.</summary>
+    public bool isSilenced => fence > 0 && !warns;
+
+    /// <summary>Whether the ring warns of something that reaches a place, or comes this many metres close to it.</summary>
+    public bool WarnsAt(Vector3 place, float spare) =>
+        isWarning && Vector3.Distance(transform.position with { Y = place.Y }, place) < radius + spare;
+
+    /// <summary>Whether somebody at a place has to leave it at once, because what the ring warns of is about to strike there.</summary>
+    public bool Threatens(Vector3 place) => !stepsBack && WarnsAt(place, Edge);
+
+    /// <summary>Whether any ring threatens a place. Less important signs step back then.</summary>
+    public static bool IsThreatened(Vector3 place)
+    {
+        foreach (var ring in shown)
+        {
+            if (ring.Threatens(place))
+                return true;
+        }
+        return false;
+    }
 }

@@ -263,18 +263,11 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         _count = living;
     }
 
-    /// <summary>Returns a place on a disc with a radius of 1, which is covered evenly.</summary>
-    private static Vector3 OnDisc(Generator chance)
-    {
-        var (sin, cos) = MathF.SinCos(chance.Range(0, MathF.Tau));
-        return new Vector3(sin, cos, 0) * MathF.Sqrt(chance.value);
-    }
-
     private Particle Make()
     {
         var chance = Chance.Sparkle;
         var direction = Stray(chance);
-        var start = radius <= 0 ? default : isFlat ? Vector3.Transform(OnDisc(chance) * radius, transform.localRotation)
+        var start = radius <= 0 ? default : isFlat ? Vector3.Transform(new Vector3(chance.insideDisc * radius, 0), transform.localRotation)
             : Vector3.Normalize(new Vector3(chance.Range(-1f, 1), chance.Range(-1f, 1), chance.Range(-1f, 1.01f))) * radius * chance.value;
         var scale = transform.scale.X;
         if (!isLocal)
