@@ -1,4 +1,4 @@
-using Grimsquad.Widgets;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -67,7 +67,7 @@ public sealed class HarmList : Component
             if (harm == null)
                 continue;
             var place = (RectTransform)plate.transform;
-            int lost = (int)MathF.Round(HealthHandler.PointsShown * harm.lost);
+            int lost = (int)MathF.Round(SkillUpgradeType.Points * harm.lost);
             if (lost != harm.written && Time.now >= harm.writtenAt + Pause)
             {
                 text.text = $"−{NumberToStringPool.Counts[lost]}  {harm.by.name}";

@@ -3,10 +3,13 @@ namespace Grimsquad.Progression;
 /// <summary>A stat that cards raise, such as health or cooldown.</summary>
 public sealed class SkillUpgradeType(string name)
 {
+    /// <summary>Players see this many points for each unit of health or damage.</summary>
+    public const float Points = 10;
+
     public static readonly SkillUpgradeType
-        IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = 10 },
+        IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = Points },
         MovementSpeedUpgrade = new("MovementSpeedUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS_PER_SECOND</lang>" },
-        WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = 10 },
+        WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = Points },
         WeaponRange = new("WeaponRange") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
         WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "<lang>UNIT_BURSTS</lang>" },
 
@@ -19,14 +22,14 @@ public sealed class SkillUpgradeType(string name)
         EnergyWeaponUpgrade = new("EnergyWeaponUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
         PowerShotUpgrade = new("PowerShotUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
         FreezeAuraUpgrade = new("FreezeAuraUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-        StatusEffectDpsIncreaseUpgrade = new("StatusEffectDpsIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        StatusEffectDpsIncreaseUpgrade = new("StatusEffectDpsIncreaseUpgrade") { DisplayedValueMultiplier = Points },
         BulletSpeedUpgrade = new("BulletSpeedUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
 
         // Gear
         CooldownUpgrade = new("CooldownUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        DamageIncreaseUpgrade = new("DamageIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        DamageIncreaseUpgrade = new("DamageIncreaseUpgrade") { DisplayedValueMultiplier = Points },
         RadiusIncreaseUpgrade = new("RadiusIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
-        ArmourIncreaseUpgrade = new("ArmourIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        ArmourIncreaseUpgrade = new("ArmourIncreaseUpgrade") { DisplayedValueMultiplier = Points },
         DurationIncreaseUpgrade = new("DurationIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
         FreezeDurationUpgrade = new("FreezeDurationUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
         HealIncreaseUpgrade = new("HealIncreaseUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },

@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Combat;
 
 /// <summary>The number that shows the damage above somebody. Hits in quick succession add up for a moment.</summary>
@@ -74,7 +76,7 @@ internal sealed class DamageNumber(HealthHandler body)
             Begin();
         if (_figure is { isMarked: true })
             _text?.isTargets = true;
-        int number = Math.Max(1, (int)MathF.Round(_sum * HealthHandler.PointsShown));
+        int number = Math.Max(1, (int)MathF.Round(_sum * SkillUpgradeType.Points));
         var place = body.transform.position + new Vector3(0, _height, 0);
         _text?.ShowNumber(place, number, _mood, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);

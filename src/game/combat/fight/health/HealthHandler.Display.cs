@@ -5,9 +5,6 @@ namespace Grimsquad.Combat;
 /// <summary>What players see and hear of somebody's health: the bar, the numbers, the flinch and the sounds of hits.</summary>
 public partial class HealthHandler
 {
-    /// <summary>The points that players see for each unit of health.</summary>
-    internal const float PointsShown = 10;
-
     /// <summary>The display above it.</summary>
     public SceneObject? healthBarRoot;
     public HealthBar? healthBar;
