@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>Passes the light in a camera's picture to the shaders.</summary>

@@ -1,5 +1,4 @@
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Widgets;
 

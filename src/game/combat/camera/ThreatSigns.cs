@@ -1,5 +1,3 @@
-using Grimsquad.Widgets;
-
 namespace Grimsquad.Combat;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Widgets;
-
 namespace Grimsquad.Combat;
 
 /// <summary>How much players need a sign over the fight, from the least to the most.</summary>

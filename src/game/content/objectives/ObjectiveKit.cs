@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;

@@ -1,5 +1,4 @@
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.Core.EnemyIds;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 

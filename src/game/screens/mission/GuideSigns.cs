@@ -1,4 +1,3 @@
-using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 

@@ -1,6 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Enemies;
-using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;

@@ -1,4 +1,3 @@
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;

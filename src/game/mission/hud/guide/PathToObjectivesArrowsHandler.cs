@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Keeps an arrow beside the player, and a path for it, for each open objective.</summary>

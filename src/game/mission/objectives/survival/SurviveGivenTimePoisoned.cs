@@ -42,7 +42,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         base.objectiveUpdate();
         if (_healed > 0 && Time.now >= _showsHealedAt)
             ShowHealed();
-        if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true } player
+        if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true }
             || playerHealthHandler is not { } health)
             return;
         float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth);

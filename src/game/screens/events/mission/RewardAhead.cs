@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
