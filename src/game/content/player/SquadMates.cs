@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>The squad-mates who fight beside the leader: who they are, how they arrive, and how they are displayed.</summary>
+/// <summary>The squad-mates who fight beside the leader: who they are, who of them comes along, and how they arrive.</summary>
 public static class SquadMates
 {
     /// <summary>Weapons that mates can carry. None of them harms people next to the target.</summary>
@@ -75,9 +75,6 @@ public static class SquadMates
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
-    /// <summary>The number of mates for whom the strip has room. No mission calls more.</summary>
-    private const int MostPlates = 2;
-
     private static GameData game => GameData.Instance;
 
     /// <summary>Lets squad-mates join a level.</summary>
@@ -93,7 +90,7 @@ public static class SquadMates
 
     /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
     /// <param name="relief">Brings another one for whom there is room.</param>
-    public static int CountIn(int mission, Relief relief) => Math.Min(MostPlates, relief.mates
+    public static int CountIn(int mission, Relief relief) => Math.Min(MateSigns.MostPlates, relief.mates
         + (mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
             : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0));
 
@@ -166,7 +163,7 @@ public static class SquadMates
         PlayerTemplate.AddArms(mate);
         SquadSounds.Give(mate);
         Cast.AddFriendRing(mate);
-        AddName(mate);
+        MateSigns.AddName(mate);
     });
 
     private static void AddBody(SceneObject mate, WeaponIds weapon)
@@ -174,25 +171,6 @@ public static class SquadMates
         var id = BearerOf(weapon).id;
         Cast.Soldier(mate, id, Palette.Squad);
         Seasons.PutHatOn(mate, id);
-    }
-
-    /// <summary>Adds the name above the mate's head.</summary>
-    private static void AddName(SceneObject mate)
-    {
-        if (LevelController.Instance?.displays.canvas is not { } displays)
-            return;
-        var body = mate.Get<PlayerController>()!;
-        body.playerNameBillboarder = displays.AddRect("Name", Place.Center(0, 0, 0, 26), tag =>
-        {
-            tag.Add<Image>(static back =>
-            {
-                back.color = Look.Plate;
-                back.radius = 8;
-                back.takesPointer = false;
-            });
-            body.playerNameText = tag.AddText("", Lettering.Tag, Place.Center(0, 0), Look.Bone);
-            tag.Add<NameTag>(name => (name.owner, name.text, name.group) = (mate, body.playerNameText, tag.Add<Group>()));
-        });
     }
 
     private static void Introduce(SceneObject mate)
@@ -204,31 +182,7 @@ public static class SquadMates
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
             isTrue: static () => !Fight.throng.isNear);
-        AddPlate(mate, weapon);
-    }
-
-    /// <summary>Adds a mate's portrait and health to the strip, beside the leader's.</summary>
-    private static void AddPlate(SceneObject mate, WeaponIds weapon)
-    {
-        int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
-        if (place >= MostPlates || Scenes.Find("Player display") is not { } display)
-            return;
-        const float Left = 56, Width = PlayerDisplay.MateWidth - Left - 10;
-        var picture = Studio.Photograph(96, 96, CameraShot.Face, soldier => AddBody(soldier, weapon));
-        display.AddRect("Mate", Place.BottomLeft(PlayerDisplay.MatesX + PlayerDisplay.MateWidth * place, 0, PlayerDisplay.MateWidth,
-            FreePart.StripHeight), plate =>
-        {
-            var light = plate.AddBox(Place.TopLeft(-5, 10, 58, 58), Color.Clear, 12);
-            plate.AddPortrait(picture, Place.TopLeft(0, 15, 48, 48));
-            plate.Add<HealthAlarm>(alarm => (alarm.health, alarm.light) = (mate.Get<HealthHandler>()!, light));
-            plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.Tag, Place.TopLeft(Left, 27, Width));
-            plate.Add<MatePlate>(shown =>
-            {
-                shown.health = mate.Get<HealthHandler>()!;
-                shown.all = plate.Add<Group>();
-                shown.bar = plate.AddBar(1, Look.Sky, Place.TopLeft(Left, 42, Width, 12), Look.SkyWell);
-            });
-        });
+        MateSigns.AddPlate(mate, soldier => AddBody(soldier, weapon));
     }
 
     /// <summary>Returns where a mate comes from: the player's squad or, for a guest, how the player can win him.</summary>
@@ -237,62 +191,6 @@ public static class SquadMates
         var card = CardOf(weapon);
         return card.IsLocked() ? Localizer.Join(Localizer.text("MATE_GUEST"), FreeWay.FindNearest(card)?.text ?? "")
             : Localizer.text("MATE_OWN");
-    }
-
-    /// <summary>Follows its owner until he dies or leaves. It fades during a fight, and where it covers something.</summary>
-    private sealed class NameTag : Element
-    {
-        private const float Height = 142, Margin = 16, FadeSeconds = 0.4f;
-
-        public SceneObject owner = null!;
-        public Text text = null!;
-        public Group group = null!;
-
-        /// <summary>Until it is beside its owner, it would seem to be somebody else's.</summary>
-        protected override void Awake() => DurationElement.Hide(rectTransform);
-
-        protected override void LateUpdate()
-        {
-            if (!owner.IsAlive())
-            {
-                SceneObject.Destroy(sceneObject);
-                return;
-            }
-            rectTransform.SetWidth(text.preferredWidth + Margin);
-            DurationElement.Follow(rectTransform, owner, Height);
-            bool isShown = owner.activeInHierarchy && !Fight.throng.isNear
-                && SignOrder.HasRoom(rectTransform, SignRank.Name, rectTransform.size);
-            group.alpha = owner.activeInHierarchy ? Motion.ApproachInGame(group.alpha, isShown ? 1 : 0, FadeSeconds) : 0;
-        }
-    }
-
-    /// <summary>Shows a mate's health until he leaves. It dims when he is down, and a message tells what becomes of him.</summary>
-    private sealed class MatePlate : Component
-    {
-        private const float Dim = 0.4f, DimSeconds = 1.5f; // it isn't dim yet when the light of the last hit shows
-
-        public HealthHandler health = null!;
-        public Bar bar = null!;
-        public Group all = null!;
-
-        private bool _isDown;
-
-        protected override void Update()
-        {
-            if (!health.IsAlive())
-            {
-                SceneObject.Destroy(sceneObject);
-                return;
-            }
-            bar.value = health.getHealthPercentage();
-            all.alpha = Motion.Approach(all.alpha, health.isDead() ? Dim : 1, DimSeconds);
-            if (health.isDead() == _isDown)
-                return;
-            _isDown = !_isDown;
-            if (_isDown)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(
-                    string.Format(Localizer.text("MATE_DOWN"), health.Get<GhostMovementHandler>()!.ghostTag), 4, () => _isDown);
-        }
     }
 }
 
