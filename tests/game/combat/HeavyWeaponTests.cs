@@ -107,10 +107,14 @@ public sealed class HeavyWeaponTests : GearFixture
         PlayUntil(next.hasTakenDamage);
     }
 
-    [Fact]
-    public void AHeldTriggerSparesAFoundWeaponUntilThePlayerHasReadAboutIt()
+    [Theory]
+    [InlineData(CharacterIds.CHARACTER_MACHINE_GUN)] // has to warm up
+    [InlineData(CharacterIds.CHARACTER_FLAMETHROWER)]
+    public void AHeldTriggerGoesOnWithAFoundWeaponAndThenWithThePlayersOwn(CharacterIds leader)
     {
+        who = leader;
         EnterWith();
+        var own = gun.weaponId;
         Actor(new(0, 0, 6), Tough);
         Point(new(0, 1, 6));
         Input.Set(PointerButton.Left, true);
@@ -118,13 +122,9 @@ public sealed class HeavyWeaponTests : GearFixture
         Armoury.Rockets.Create(new(0, 0, -2));
         PlayUntil(() => gun.weaponId == WeaponIds.ROCKET_BATTERY);
         int found = magazine.GetTotalAmmoSegments();
-        RunSeconds(2);
-        Assert.Equal(found, magazine.GetTotalAmmoSegments());
-
-        Input.Set(PointerButton.Left, false);
-        RunFrames(2);
-        Input.Set(PointerButton.Left, true);
         PlayUntil(() => magazine.GetTotalAmmoSegments() < found, seconds: 0.5f);
+        PlayUntil(() => gun.weaponId == own);
+        PlayUntil(() => gun.isFiring(), seconds: 3);
     }
 
     [Fact]

@@ -101,6 +101,7 @@ public abstract partial class AttackHandler : Component, IResetable
     {
         weaponId = specs.id;
         _specs = specs;
+        _pace.Restart(); // the last weapon's attack doesn't delay this one
     }
 
     /// <summary>The weapon's model, if a soldier holds it.</summary>

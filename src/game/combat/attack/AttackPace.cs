@@ -20,6 +20,9 @@ internal sealed class AttackPace
         Update(interval);
     }
 
+    /// <summary>Forgets the last attack.</summary>
+    public void Restart() => (_attackStamp, _isFiring) = (-1, false);
+
     /// <summary>Lets the next burst begin before the interval is over.</summary>
     public void EndInterval() => _isFiring = false;
 }

@@ -3,9 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>What others ask of the trigger, and how they hold it.</summary>
 public sealed partial class TargetAimJoystickHandler
 {
-    /// <summary>Seconds in which players read what they have found.</summary>
-    private const float ReadingSeconds = 3;
-
     [ExternalOnly] private EAimMode _currentAimMode;
 
     /// <summary>Locks the trigger or releases it. It works again when all callers have released it.</summary>
@@ -29,15 +26,6 @@ public sealed partial class TargetAimJoystickHandler
     {
         CancelAiming();
         _evacuationStarted = true;
-    }
-
-    /// <summary>
-    /// Lets the player read what he has found before a trigger that he still holds spends it. A new press fires at once.
-    /// </summary>
-    public void SpareFoundWeapon()
-    {
-        ResetFiringState();
-        _sparesUntil = Time.now + ReadingSeconds;
     }
 
     /// <summary>Ends the burst of a weapon that is put away.</summary>

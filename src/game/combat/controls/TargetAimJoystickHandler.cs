@@ -28,9 +28,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Until when automatic fire holds the trigger.</summary>
     private float _gripsUntil;
 
-    /// <summary>Until when a held trigger doesn't fire the weapon that the player has just found.</summary>
-    private float _sparesUntil;
-
     /// <summary>
     /// Whether the gun has run dry, or the player has asked for a reload. A burst would interrupt that, so the trigger waits until the
     /// magazine is full.
@@ -154,7 +151,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Notes a new press. If the magazine is empty, it tells the player.</summary>
     private void OnPointerDown()
     {
-        _sparesUntil = 0;
         if (!isMagEmpty)
             return;
         if (_gun.AmmoHandler!.isSpent)
@@ -200,7 +196,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger(bool isAimed)
     {
-        if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || _weapon.isFiring() || Time.now < _sparesUntil)
+        if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || _weapon.isFiring())
             return;
         if (!_weapon.mayAttack)
         {

@@ -10,13 +10,13 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
 {
     public override Hold hold { get; } =
         new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f),
-            muzzle = new(0, 0.22f, 0.62f), interval = 0.9f, kick = 0.1f };
+            muzzle = new(0, 0.22f, 0.62f), interval = 1.5f, kick = 0.1f };
 
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 18,
-        damage = 24, range = 12, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.9f,
-        firerate = 0.9f, nrOfBullets = 6, fireWithDelay = true,
+        damage = 24, range = 12, damageType = DamageType.TYPE_AOE, fireBurstTime = 1.5f,
+        firerate = 1.5f, nrOfBullets = 6, fireWithDelay = true,
         spreadOfFire = new ConstSystem(4), aimedScatter = new Spread(0.8f, 1.2f), projectileSpeed = 1.5f, maxSegmentsAtATime = 5,
         unlimitedAmmo = false, initialAmmo = 5,
         immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 12, recoilForce = 3, soundSourceDistance = 16,

@@ -23,8 +23,6 @@ public sealed class EquipWeapon : Activatable
         base.activate(end);
         changeTargetWeapon(weaponId);
         target!.Get<AmmoHandler>()?.MarkAsFound(Localizer.text(title), deactivate);
-        if (target == Fight.Instance?.player)
-            TargetAimJoystickHandler.Instance?.SpareFoundWeapon();
         FoundGear.Explain(target, Localizer.text(message), () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
