@@ -169,7 +169,8 @@ public sealed class PlayerTests : PlayerFixture
     public void APlayerWhoIsStruckAgainAndAgainAtOnePlaceIsToldToMoveUntilHeDoesOrTheFightIsOver(bool moves)
     {
         Enter();
-        var enemy = Actor(new(1, 0, 0)).sceneObject;
+        HealthHandler[] crowd = [Actor(new(1, 0, 0)), Actor(new(-1, 0, 0)), Actor(new(0, 0, 1))];
+        var enemy = crowd[0].sceneObject;
         string advice = Localizer.text("PLAYER_ROOTED");
         bool IsTold() => level.player!.Get<IngameTextHandler>()!.isSaying(advice);
         Hit(health, 1, attacker: enemy);
@@ -181,7 +182,7 @@ public sealed class PlayerTests : PlayerFixture
         if (moves)
             Input.Set(Key.S, true);
         else
-            Hit(enemy.Get<HealthHandler>()!, 100_000);
+            Array.ForEach(crowd, static one => Hit(one, 100_000));
         PlayUntil(() => !IsTold(), seconds: 1);
     }
 

@@ -75,8 +75,8 @@ public sealed partial class TargetAimJoystickHandler : Component
         _player = player.Get<PlayerController>()!;
         aim = new(_player, _gun);
         unaidedAim = new(_player);
-        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => unaidedAim.hasSwayed)
-            { isTrue = () => _weapon.getSpecs() is { hasBursts: true }, isFollowed = () => aim.isOn && _weapon.isInBurst });
+        _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => unaidedAim.isSwaying)
+            { isFollowed = () => aim.isOn && _weapon.isInBurst, helpsNow = true });
         line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

@@ -18,8 +18,8 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>The share of the sway that a rested gun has.</summary>
     private const float LeastSway = 0.2f;
 
-    /// <summary>Seconds after long fire for which players can be told about it, because they have no time to read before.</summary>
-    private const float AdviceSeconds = 10;
+    /// <summary>Seconds without a shot after which long fire is over.</summary>
+    private const float BetweenTargets = 1.5f;
 
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
@@ -46,8 +46,8 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>The text that says why the gun holds its fire while the trigger is held; null if it can fire, or rests.</summary>
     public string? refusal { get; private set; }
 
-    /// <summary>Whether a gun that is steadier in short bursts has just swayed as much as it can.</summary>
-    public bool hasSwayed => Time.now < _swayedAt + AdviceSeconds;
+    /// <summary>Whether the player is in such long fire that a gun which is steadier in short bursts sways as much as it can.</summary>
+    public bool isSwaying => Time.now < _swayedAt + BetweenTargets;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>

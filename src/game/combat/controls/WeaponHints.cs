@@ -10,7 +10,10 @@ public sealed class WeaponHints : Component
     /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
     private const float Patience = 1;
 
-    /// <summary>The number of enemies from which on the blade is better than an empty gun, if they touch him.</summary>
+    /// <summary>
+    /// The number of enemies from which on the blade is better than an empty gun, if they touch him. With no more around him, he isn't
+    /// surrounded any longer.
+    /// </summary>
     private const int Few = 2;
 
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
@@ -32,7 +35,7 @@ public sealed class WeaponHints : Component
         string Control() => KeyCap.NameInFight(change.key, change.padButton);
         hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
         {
-            isTrue = static () => !isBladeInHand && Fight.throng.isBrawl,
+            isTrue = static () => !isBladeInHand && Fight.throng.Count(Zone.Brawl) > Few,
             isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
         });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })

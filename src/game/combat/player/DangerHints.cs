@@ -21,9 +21,14 @@ public sealed class DangerHints : Component
     private const int ManyBlows = 4;
     private const float Steps = 1;
 
+    /// <summary>Seconds without a blow after which they are counted anew, and the number of enemies that are a crowd.</summary>
+    private const float Respite = 3;
+    private const int Crowd = 3;
+
     private readonly Sightlines _sightlines = new();
     private float _lightSeenAt, _darkAt;
     private Vector3 _struckAt;
+    private float _lastBlow;
     private int _blows;
 
     protected override void Start()
@@ -37,16 +42,17 @@ public sealed class DangerHints : Component
         Get<HealthHandler>()!.wasHit += CountBlows;
     }
 
-    private bool IsRooted() => _blows >= ManyBlows && Fight.throng.Count(Zone.Brawl) > 0
+    private bool IsRooted() => _blows >= ManyBlows && Time.now < _lastBlow + Respite && Fight.throng.Count(Zone.Brawl) >= Crowd
         && Vector3.Distance(transform.position, _struckAt) < Steps;
 
     private void CountBlows(in HitReport report)
     {
         if (report is not { lost: > 0, hit.means: Means.Blow })
             return;
-        if (Vector3.Distance(transform.position, _struckAt) >= Steps)
+        if (Vector3.Distance(transform.position, _struckAt) >= Steps || Time.now >= _lastBlow + Respite)
             (_struckAt, _blows) = (transform.position, 0);
         _blows++;
+        _lastBlow = Time.now;
     }
 
     private bool IsFireWithin(float reach)

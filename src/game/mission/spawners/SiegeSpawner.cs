@@ -60,7 +60,9 @@ public sealed class SiegeSpawner : EnemySpawner
             Forget();
         if (Time.now < lastWaveTimestamp + patience)
             return;
-        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true);
+        var place = _place;
+        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true,
+            isTrue: () => _place == place); // he hasn't left it
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
     }

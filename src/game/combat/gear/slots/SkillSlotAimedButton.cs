@@ -111,7 +111,7 @@ public sealed partial class SkillSlotAimedButton : Component
         _skillSlot = Get<SkillSlot>()!;
         player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed || isFirstThrow) && canHitNow)
         {
-            isTrue = () => isThere && !isBlocked, isFollowed = () => _isAiming, control = () => KeyCap.NameInFight(key, null),
+            isFollowed = () => _isAiming, control = () => KeyCap.NameInFight(key, null),
         });
     }
 
