@@ -8,6 +8,9 @@ public sealed partial class PlayerController
 
     private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f, WaveSeconds = 1.5f, ShadowStays = 1.2f, ShadowLeaves = 1;
 
+    /// <summary>Metres to the nearest enemy within which he doesn't wave, and those by which he stays away from fire.</summary>
+    private const float EnemiesWithin = 8, FromFire = 1;
+
     public Transform? PlayerBackTransform;
     public PlayerBackWeaponTransform[] PlayerBackWeaponTransforms = [];
 
@@ -18,13 +21,27 @@ public sealed partial class PlayerController
 
     public bool isEvacuating() => helicopter != null;
 
-    /// <summary>Waves to the city, and then stands on.</summary>
+    /// <summary>Waves to the city, and then stands on. With enemies or fire around him, he doesn't.</summary>
     public void Wave()
     {
-        if (Get<Animator>() is not { } animator)
+        if (Get<Animator>() is not { } animator || isInDanger)
             return;
         animator.Play("signal", blend: 0.2f);
         CallLater(WaveSeconds, () => animator.Play("play", blend: 0.3f));
+    }
+
+    private bool isInDanger
+    {
+        get
+        {
+            foreach (var fire in AreaDamage.shown)
+            {
+                if (Vector3.Distance(fire.transform.position, transform.position) < fire.Radius + FromFire)
+                    return true;
+            }
+            using var enemies = Nearby.Find(transform.position, EnemiesWithin, HealthType.TYPE_HOSTILE);
+            return enemies.list.Count > 0;
+        }
     }
 
     public void OnEvacuationStartedAction()
