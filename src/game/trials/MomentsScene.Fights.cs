@@ -29,6 +29,7 @@ internal sealed partial class MomentsScene
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
         ("giant-falls", 7, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, -4, EnemyMode.EliteChase)),
             (1.5f, ShootGiant)]),
+        ("supply-box", 5, [(0, static () => GoTo<CampaignDropBox>(1))]),
         ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
         .. Enum.GetValues<EquipmentIds>().Where(static gear => gear != EquipmentIds.NONE).Select(static gear =>
             ("uses-" + gear.ToString().ToLowerInvariant(), 8f,

@@ -168,6 +168,18 @@ public sealed class CollectibleTests : CombatFixture
         Assert.Equal(opens, box.isOpen);
     }
 
+    [Fact]
+    public void ASupplyBoxSaysHowMuchThePlayerHasGot()
+    {
+        level.displays.canvas = Canvas.Create("Displays", static _ => { });
+        level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
+        var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
+        box.dropBoxItem = new(DropBoxItemType.Coin, 73);
+        box.Initialize(0, isCustomMap: true);
+        PlayUntil(() => box.isOpen);
+        Assert.Equal("+73", Scenes.Find<LootSign>()?.sceneObject.GetInChildren<Text>()?.text);
+    }
+
     [Theory]
     [InlineData(new byte[] { 0, 0x32, 0, 0, 0, 0, 0, 0xC0, 0x3F }, DropBoxItemType.Coin, 50, 1.5f)]
     [InlineData(new byte[] { 1, 3, 0, 0, 0 }, DropBoxItemType.Gem, 3, 1)]

@@ -75,6 +75,22 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void AStarThatIsLostInTheFightAgainstAGiantIsNoNewsAfterItsFall()
+    {
+        var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        game.setLevelAsCompleted(0);
+        Begin(new StarCondition(new LifeMaintainStarCondition(), "0.5"));
+        bool isGiantShown = true;
+        banner.isPlaceTaken = () => isGiantShown;
+        RunSeconds(2.5f);
+        Hit(_player, 60);
+        RunSeconds(1);
+        isGiantShown = false;
+        RunSeconds(1);
+        Assert.True(banner.isSaying(""));
+    }
+
+    [Fact]
     public void AStarForSpeedIsOnlyAtRiskWhileThePlayerIsTooSlowForIt()
     {
         var banner = level.player!.GetOrAdd<IngameTextHandler>();

@@ -39,6 +39,9 @@ public abstract class Fight : Component
     /// <summary>Runs for each enemy that dies, whoever killed it. The kill is already counted then.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
+    /// <summary>Runs when a giant falls, with the coins and gems that it leaves.</summary>
+    public event Action<SceneObject, int, int>? giantFell;
+
     /// <summary>Runs when the player's own damage kills an enemy.</summary>
     public Action? AIKillCallback;
 
@@ -65,6 +68,8 @@ public abstract class Fight : Component
     }
 
     public void NoticeHit(in HitReport report) => somebodyWasHit?.Invoke(report);
+
+    public void NoticeGiantFall(SceneObject giant, int coins, int gems) => giantFell?.Invoke(giant, coins, gems);
 
     public void NoticeDeath() => playerDied?.Invoke();
 

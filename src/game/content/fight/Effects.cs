@@ -189,8 +189,14 @@ internal sealed class Effects : ContentSubject
         dust => Roll(dust, ParticleShape.Puff, 34, Gradient.Fading(Dust.WithAlpha(0.8f)), (0.3f, 0.5f)),
         stones => Roll(stones, ParticleShape.Shard, 16, Palette.DarkPaving, (0.08f, 0.16f)));
 
-    /// <summary>What a falling giant throws up: dust and stones that run outwards, and a cloud that stays over the body.</summary>
+    /// <summary>
+    /// What a falling giant throws up: dust and stones that run outwards, and a cloud that stays over the body. Gold light breaks out of it.
+    /// </summary>
     public static readonly Template GiantFall = Make("Giant's fall",
+        rays => Burst(rays, ParticleShape.Spark, 44, Gradient.Fading(Gold, 0.5f), size: (0.1f, 0.18f), speed: (6, 13), spread: 45,
+            lifetime: (0.7f, 1.3f), isAdditive: true, drag: 1.5f),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Gold.WithAlpha(0.8f)), size: 5, lifetime: 1.4f,
+            isAdditive: true),
         ring => Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Core), size: (0.4f, 0.6f), lifetime: (0.5f, 0.7f), growth: 12),
         stones => Burst(stones, ParticleShape.Shard, 24, Palette.DarkPaving, size: (0.08f, 0.2f), speed: (3, 7), spread: 70,
             lifetime: (0.5f, 0.9f), gravity: 1, spin: 500),

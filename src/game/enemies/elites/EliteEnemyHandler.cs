@@ -172,11 +172,14 @@ public sealed class EliteEnemyHandler : Component, IGiant
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
         ThrowBack(giant, Reach, Push);
-        if (!game.run.kind.leavesCoins)
-            return;
-        var (from, landing) = (giant.transform.position + Vector3.UnitY, FindRoomForCoins(giant.transform.position));
-        Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, from, landing);
-        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, from, landing);
+        var (coins, gems) = (0, 0);
+        if (game.run.kind.leavesCoins)
+        {
+            var (from, landing) = (giant.transform.position + Vector3.UnitY, FindRoomForCoins(giant.transform.position));
+            coins = Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, from, landing);
+            gems = Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, from, landing);
+        }
+        Fight.Instance?.NoticeGiantFall(giant, coins, gems);
     }
 
     /// <summary>Returns a place beside the body on the player's side, where he sees what it leaves.</summary>

@@ -28,7 +28,9 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float ShrinkSeconds = 0.4f;
 
     private static readonly SceneValue<bool> IsCardChosen = new();
-    private static readonly Color CoinText = new(1, 0.9215686f, 0.0156863f), GemText = new(0, 1, 1);
+
+    /// <summary>Canvas units from the box up to the sign with its content, which the loot doesn't reach.</summary>
+    private const float SignHeight = 150;
 
     public DropBoxItem dropBoxItem = new(DropBoxItemType.Coin, -1);
 
@@ -146,16 +148,14 @@ public sealed class CampaignDropBox : Component, IEntity
         game.setSessionBoxObtained(boxIndex);
         if (_card != null)
             game.run.tally.cardKind = _card;
-        var currency = dropBoxItem.DropBoxItemType switch
+        var (currency, icon) = dropBoxItem.DropBoxItemType switch
         {
-            DropBoxItemType.Coin => GameCurrency.COINS,
-            DropBoxItemType.Gem => GameCurrency.GEMS,
-            _ => GameCurrency.CARDS,
+            DropBoxItemType.Coin => (GameCurrency.COINS, Icons.Coin),
+            DropBoxItemType.Gem => (GameCurrency.GEMS, Icons.Gem),
+            _ => (GameCurrency.CARDS, Icons.Cards),
         };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
-        if (game.run.mission is { CampaignDropBoxes: > 0 and var all })
-            Tell(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SUPPLY_BOXES"), $"{game.run.boxesFound}/{all}"),
-                Look.Bone);
+        LootSign.Show(transform.position, SignHeight, title: "", (icon, dropBoxItem.ItemCount));
 
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
@@ -178,15 +178,11 @@ public sealed class CampaignDropBox : Component, IEntity
             loot.Turn(180 * Time.delta);
             yield return null;
         }
-        Tell($"+{LootName()}", TextColor());
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
         loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(FoldAway);
     }
-
-    private void Tell(string text, Color color) => PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-        .ShowText(transform.position + new Vector3(0, 1.5f, 0), text, color, floatingAnimation: true, floatingTime: 0.75f, punchScale: 2);
 
     /// <summary>
     /// Shrinks to nothing, or the player would seem to stand in the open box when he is behind it. If it sank, its lid would stand alone on
@@ -208,21 +204,6 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private bool IsPlayerNear(float within) =>
         LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
-
-    private string LootName() => Localizer.count(dropBoxItem.DropBoxItemType switch
-    {
-        DropBoxItemType.Coin => "REWARD_COINS",
-        DropBoxItemType.Gem => "REWARD_GEMS",
-        _ => $"REWARD_CARDS_{_card!.UpgradePrices}",
-    }, dropBoxItem.ItemCount);
-
-    private Color TextColor() => dropBoxItem.DropBoxItemType switch
-    {
-        DropBoxItemType.Coin => CoinText,
-        DropBoxItemType.Gem => GemText,
-        _ when _card!.UpgradePrices == RarityIds.GALACTIC => Color.White,
-        _ => RarityColor(),
-    };
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
@@ -21,8 +22,8 @@ public sealed class GiantBar : Element
     /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
     private const float Loyalty = 3;
 
-    /// <summary>Seconds that the empty bar stays when the giant has fallen.</summary>
-    private const float FallSeconds = 1.2f;
+    /// <summary>In canvas units: from the ground under a fallen giant up to the sign with what it leaves.</summary>
+    private const float AboveFallen = 150;
 
     public Text title = null!, advice = null!;
     public Bar health = null!;
@@ -38,6 +39,18 @@ public sealed class GiantBar : Element
 
     protected override void Awake() => all.alpha = 0;
 
+    protected override void OnEnable() => Fight.Instance?.giantFell += Celebrate;
+
+    protected override void OnDisable() => Fight.Instance?.giantFell -= Celebrate;
+
+    private static void Celebrate(SceneObject giant, int coins, int gems)
+    {
+        if (Fight.Instance?.player is not { } player || !PictureEdge.Encloses(player.transform.position, giant.transform.position))
+            return;
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
+        LootSign.Show(giant.transform.position, AboveFallen, Localizer.text("GIANT_DOWN"), (Icons.Coin, coins), (Icons.Gem, gems));
+    }
+
     protected override void Update()
     {
         var giant = FindGiant();
@@ -48,7 +61,7 @@ public sealed class GiantBar : Element
             if (giant != null)
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive() || _giant.health.isDead())
-                (health.value, _advice, advice.text, _staysUntil) = (0, "", "", Time.now + FallSeconds);
+                (health.value, _advice, advice.text, _staysUntil) = (0, "", "", Time.now + LootSign.Seconds);
             (_giant, _chosenAt) = (giant, Time.now);
         }
         if (giant == null)

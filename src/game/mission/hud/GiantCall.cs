@@ -8,20 +8,18 @@ namespace Grimsquad.Missions;
 /// that his hits count, with a bar for how long. They stand where the giant is about to land, stay in the picture, and leave with the
 /// moment.
 /// </summary>
-public sealed class GiantCall : Element
+public sealed class GiantCall : Callout
 {
     public static readonly Lettering Lettering = new(38, FontWeight.Bold);
 
-    /// <summary>
-    /// In canvas units: from the feet of a giant of usual size up to the plate, and from the plate to the edges of the picture.
-    /// </summary>
-    private const float Above = 165, Edge = 16;
+    /// <summary>In canvas units: from the feet of a giant of usual size up to the plate.</summary>
+    private const float Above = 165;
 
     /// <summary>The plate's height, and its width beyond the words.</summary>
     private const float Height = 56, Margin = 36;
 
-    /// <summary>Seconds in which the words come and go, and in which they make way for the leader.</summary>
-    private const float FadeSeconds = 0.12f, WaySeconds = 0.12f;
+    /// <summary>Seconds in which the words come and go.</summary>
+    private const float FadeSeconds = 0.12f;
 
     public Text words = null!;
     public Image plate = null!;
@@ -30,7 +28,6 @@ public sealed class GiantCall : Element
 
     private Fury? _giant;
     private string _textId = "";
-    private float _rise;
 
     public bool isSaying => _giant != null;
 
@@ -41,7 +38,7 @@ public sealed class GiantCall : Element
         timeLeft.value = shareLeft;
         timeLeft.sceneObject.SetActive(shareLeft > 0);
         if (_giant != giant)
-            _rise = 0;
+            StartAnew();
         _giant = giant;
         if (_textId == textId)
             return;
@@ -56,18 +53,7 @@ public sealed class GiantCall : Element
     protected override void LateUpdate()
     {
         all.alpha = Motion.Approach(all.alpha, _giant == null ? 0 : 1, FadeSeconds);
-        if (!_giant.IsAlive() || Camera.main is not { } eye)
-            return;
-        float scale = Canvas.windowScale;
-        var feet = eye.WorldToScreen(_giant.leap.ground);
-        var (size, free) = (rectTransform.size * scale, FreePart.onScreen.Grow(-Edge * scale));
-        var middle = new Vector2(feet.X, feet.Y + Above * _giant.health.giantScale * scale);
-        var leader = SignOrder.FindLeader();
-        bool isInTheWay = Rect.Around(middle, size).Intersects(leader);
-        _rise = Motion.Follow(_rise, isInTheWay ? leader.top + size.Y / 2 - middle.Y : 0, WaySeconds);
-        middle.Y += _rise;
-        middle = Vector2.Clamp(middle, free.min + size / 2, free.max - size / 2);
-        rectTransform.anchoredPosition = (middle - new Vector2(Screen.width, Screen.height) / 2) / scale;
-        SignOrder.HasRoom(this, SignRank.Danger, Rect.Around(middle, size)); // numbers and bars make way
+        if (_giant.IsAlive())
+            StandOver(_giant.leap.ground, Above * _giant.health.giantScale, SignRank.Danger);
     }
 }

@@ -104,10 +104,10 @@ public sealed class MissionStars : Component
             || player.Get<HealthHandler>() is { } health && health.isDead() // a revived player reads it then
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;
-        if (isLost)
-            messages.showNews(star.loss, NoticeSeconds);
-        else
+        if (!isLost)
             TellRoom(messages, condition, due == Notice.AtRisk ? "STAR_AT_RISK" : "STAR_HALF");
+        else if (!messages.isHeld) // it would wait for a giant's fall, and spoil that; the list of stars has it, too
+            messages.showNews(star.loss, NoticeSeconds);
         (_told[star.index], _nextNotice) = (due, Time.now + Pause);
     }
 
