@@ -83,6 +83,20 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void APackCanEndWhileItsHouseIsOutOfSight()
+    {
+        game.offers.Queue("AchievementOfferChapter3");
+        street.Refresh();
+        Visit(street.tiles.OfType<ShopAchievementOfferTileHandler>().Single());
+        street.GoToPart(ShopPanelHandler.ChestsPart, atOnce: true);
+        RunSeconds(1);
+        game.EditPlayer().seenSpecialOfferIds.AddOnce(game.Player.currentlyDisplayedAchievementOffer); // as a purchase does
+        street.GoToPart(ShopPanelHandler.OffersPart, atOnce: true);
+        street.Refresh();
+        Assert.False(IsOpen<ShopAchievementOfferTileHandler>());
+    }
+
+    [Fact]
     public void TheAdvertForCardsOpensTheCards()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();

@@ -38,15 +38,18 @@ internal sealed class ShopBlock
         _lantern = ground.sceneObject.AddRect<Lantern>("Lantern", Place.BottomLeft(Lane / 2 - 15, Ground - 10, 30, 620)).sceneObject;
     }
 
-    /// <summary>Finds the houses that have something to sell.</summary>
+    /// <summary>Finds the houses that have something to sell, and closes the others before they can come into sight.</summary>
     /// <param name="isAhead">Whether the shop is prepared before the player opens it.</param>
     public void Stock(bool isAhead)
     {
         open.Clear();
         foreach (var tile in tiles)
         {
-            if (!(isAhead && tile.beginsWhenSeen) && tile.Stock())
+            tile.isOpen = !(isAhead && tile.beginsWhenSeen) && tile.Stock();
+            if (tile.isOpen)
                 open.Add(tile);
+            else
+                tile.sceneObject.SetActive(false);
         }
     }
 

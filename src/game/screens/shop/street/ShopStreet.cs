@@ -124,16 +124,10 @@ public sealed class ShopStreet : Element
         }
         _row.refreshTiles();
         _row.HideFar();
-        foreach (var block in _blocks)
+        foreach (var tile in tiles)
         {
-            foreach (var tile in block.tiles)
-            {
-                tile.isOpen = block.open.Contains(tile);
-                if (!tile.isOpen)
-                    tile.sceneObject.SetActive(false);
-                else if (tile.sceneObject.activeSelf)
-                    tile.Refresh();
-            }
+            if (tile.isOpen && tile.sceneObject.activeSelf)
+                tile.Refresh();
         }
         _shownAt = float.NaN;
     }
