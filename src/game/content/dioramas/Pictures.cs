@@ -50,6 +50,9 @@ public static class Pictures
     public static Sprite Lantern =>
         GetOrTake("Lantern", new CameraShot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
 
+    public static Sprite Tickets =>
+        GetOrTake("Tickets", new CameraShot(192, 8, 1.9f, Vector3.Zero), static model => Show(model, Prizes.Tickets.Value));
+
     /// <summary>A key: 0 is silver, 1 gold, 2 violet.</summary>
     public static Sprite Key(int kind) =>
         GetOrTake($"Key {kind}", new CameraShot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));

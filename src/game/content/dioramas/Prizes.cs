@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static GearModels;
 
-/// <summary>Models of rewards and items in live events: keys, presents, hourglasses and lanterns.</summary>
+/// <summary>Models of rewards and items in live events: keys, tickets, presents, hourglasses and lanterns.</summary>
 public static class Prizes
 {
     private static readonly Color[] KeyColors = [Color.Hex("B5BDC9"), Color.Hex("E9A23B"), Look.Rarities[2]];
@@ -10,7 +10,15 @@ public static class Prizes
     public static readonly Lazy<Mesh>
         Hourglass = Model(BuildHourglass),
         Present = Model(static m => BuildPresent(m, 0.34f, Palette.Brick)),
-        Lantern = Model(BuildLantern);
+        Lantern = Model(BuildLantern),
+        Tickets = Model(static m =>
+        {
+            foreach (var (turn, z, shade) in (ReadOnlySpan<(float, float, float)>)[(0.5f, -0.1f, 0.72f), (0.16f, 0, 1)])
+            {
+                using (m.At(Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(0, 0, z)))
+                    BuildTicket(m, shade);
+            }
+        });
 
     /// <summary>Keys, lying at an angle. They differ in colour and number of teeth.</summary>
     public static readonly Lazy<Mesh>[] Keys =
@@ -62,6 +70,40 @@ public static class Prizes
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
             m.Box(cos * 0.15f - 0.03f, 1.27f + sin * 0.17f - 0.03f, -0.03f, cos * 0.15f + 0.03f, 1.27f + sin * 0.17f + 0.035f,
                 0.03f, metal, hasBottom: true);
+        }
+    }
+
+    /// <summary>A ticket, 1.7 m wide, with a star and a stub to tear off. The tear has a notch at both ends.</summary>
+    private static void BuildTicket(MeshBuilder m, float shade)
+    {
+        const float Half = 0.46f, Tear = -0.38f, Notch = 0.1f, Thickness = 0.05f;
+        var (paper, print) = (Look.Ticket.Times(shade), Palette.Cream.Times(shade));
+        AddPart(0.85f);
+        AddPart(-0.85f);
+        for (int i = -2; i <= 2; i++)
+            Print(Tear, i * 0.14f, 0.02f, 0.04f, paper.Times(0.5f));
+        for (int i = -1; i <= 1; i++)
+            Print(-0.63f, i * 0.2f, 0.12f, 0.045f, print);
+
+        var star = new Vector3(0.24f, 0, Thickness + 0.01f);
+        for (int i = 0; i < 5; i++)
+            m.Face([star, star + Corner(i - 0.5f, 0.15f), star + Corner(i, 0.33f), star + Corner(i + 0.5f, 0.15f)], print, Vector3.Zero);
+
+        void AddPart(float end)
+        {
+            float notch = Tear + MathF.CopySign(Notch, end - Tear);
+            Vector3[] Outline(float z) => [new(end, -Half, z), new(notch, -Half, z), new(Tear, Notch - Half, z),
+                new(Tear, Half - Notch, z), new(notch, Half, z), new(end, Half, z)];
+            m.Loft([Outline(0), Outline(Thickness)], [paper.Times(0.7f), paper]);
+        }
+
+        void Print(float x, float y, float halfWidth, float halfHeight, Color color) =>
+            m.Box(x - halfWidth, y - halfHeight, Thickness, x + halfWidth, y + halfHeight, Thickness + 0.01f, color, hasBottom: true);
+
+        static Vector3 Corner(float i, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
+            return new Vector3(sin * radius, cos * radius, 0);
         }
     }
 

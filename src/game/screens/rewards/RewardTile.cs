@@ -43,7 +43,7 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         PlayerRewardSC => Pictures.Coins,
         PlayerRewardHC => Pictures.Gems,
         PlayerRewardKeys { Kind: var kind } => Pictures.Key(kind - GameCurrency.KEYS_A),
-        PlayerRewardTickets => Icons.Ticket.solid,
+        PlayerRewardTickets => Pictures.Tickets,
         PlayerRewardRevives => Icons.Heart.solid,
         PlayerRewardChest { Chest: var chest } => Pictures.Of(chest),
         PlayerRewardCards or PlayerRewardCardsOfEach => Icons.Cards.full,

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -21,7 +22,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Wood, Icons.Ticket.solid, TicketFilm.secondsLeft == 0), Place.Bottom(0, 8));
+        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Wood, Pictures.Tickets, TicketFilm.secondsLeft == 0), Place.Bottom(0, 8));
         _button = house.AddButton(" ", ButtonKind.Ordinary, ShopPieces.SmallButton, () => TicketFilm.Watch(onChange));
     }
 

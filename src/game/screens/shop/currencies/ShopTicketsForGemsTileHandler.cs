@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -15,7 +16,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Plain, Icons.Ticket.solid), Place.Bottom(0, 8));
+        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Plain, Pictures.Tickets), Place.Bottom(0, 8));
         house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, () => ExchangeCurrency(ShopItem));
     }
 
