@@ -181,9 +181,7 @@ public sealed class SpecialEventPage : EventsPage
         _tickets.Show(price);
         if (change != 0)
             _tickets.Bounce();
-        var face = _play.Get<ButtonFace>()!;
-        face.ShowPrice(price);
-        face.isTooExpensive = !price.canBePaid;
+        _play.Get<ButtonFace>()!.ShowPrice(price);
     }
 
     private void LayFoot(SceneObject page)

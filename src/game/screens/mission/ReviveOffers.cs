@@ -157,7 +157,9 @@ internal static class ReviveOffers
     private static void SetPrice(ButtonFace face, IconSet icon, int price, float size)
     {
         face.size = size;
-        if (price > 0)
+        if (icon == Icons.Gem)
+            face.ShowPrice(gems);
+        else if (price > 0)
             (face.currency, face.price) = (icon, $"{price}");
         else if (icon == Icons.Television)
             NewsOffer.ShowCost(face);

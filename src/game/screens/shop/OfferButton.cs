@@ -3,8 +3,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection, and pale
-/// while the player's play money doesn't suffice. The main button names the play money, and says how much of it the player has.
+/// A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection. The main
+/// button names the play money, and says how much of it the player has.
 /// </summary>
 public sealed class OfferButton : Component
 {
@@ -16,7 +16,7 @@ public sealed class OfferButton : Component
     /// <summary>Called once the offer is paid and its last chest is opened.</summary>
     public Action? whenDelivered;
 
-    private Text _noMoney = null!;
+    private ButtonFace _face = null!;
 
     /// <summary>Adds the button to an offer's house or popup.</summary>
     public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary,
@@ -44,8 +44,10 @@ public sealed class OfferButton : Component
         var button = Get<Button>()!;
         button.isNoStart = true;
         button.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
-        _noMoney = sceneObject.AddText("", Lettering.Tag.At(17), Place.AlongBottom(10, 20, 12, 12));
-        (_noMoney.align, _noMoney.minSize) = (TextAlign.Center, 12);
+        _face = Get<ButtonFace>()!;
+        _face.canPay = () => ShopManager.Instance?.GetPrice(offer.product) is not { } price || FennickServer.CanPay(price);
+        _face.note = sceneObject.AddText("", Lettering.Tag.At(17), Place.Fill());
+        (_face.note.align, _face.note.minSize) = (TextAlign.Center, 12);
     }
 
     protected override void OnEnable()
@@ -60,20 +62,16 @@ public sealed class OfferButton : Component
     {
         bool isOpen = InternetConnectionManager.isConnected;
         Get<DisableableButton>()!.SetState(isOpen);
-        var face = Get<ButtonFace>()!;
-        int? vouchers = face.kind == ButtonKind.Main ? FennickServer.voucherCents : null;
+        int? vouchers = _face.kind == ButtonKind.Main ? FennickServer.voucherCents : null;
         var shop = ShopManager.Instance;
         var price = vouchers != null ? shop?.GetPriceText(offer.product) : shop?.GetAmountText(offer.product);
         // The shop's street says it once for all its prices.
-        _noMoney.enabled = isOpen && FennickServer.takesVouchers && sceneObject.GetInParents<ShopStreet>() == null;
-        _noMoney.text = Localizer.Join(Localizer.text("PAY_NO_REAL_MONEY"),
-            vouchers is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), Vouchers.Write(cents)) : "");
-        _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
-        if (face.kind == ButtonKind.Ordinary)
-            face.ink = shop?.GetPrice(offer.product) is { } cost && !FennickServer.CanPay(cost) ? Look.Faint : null;
-        face.icon = !isOpen || price == null ? null
+        _face.note!.text = !isOpen || !FennickServer.takesVouchers || sceneObject.GetInParents<ShopStreet>() != null ? ""
+            : Localizer.Join(Localizer.text("PAY_NO_REAL_MONEY"),
+                vouchers is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), Vouchers.Write(cents)) : "");
+        _face.icon = !isOpen || price == null ? null
             : shop!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.Voucher;
-        face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
+        _face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price
             : string.Format(Localizer.text(text), price);

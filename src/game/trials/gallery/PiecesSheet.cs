@@ -75,7 +75,7 @@ internal static class PiecesSheet
             {
                 face.currency = Icons.Gem;
                 face.price = "5 000";
-                face.isTooExpensive = true;
+                face.canPay = static () => false;
             });
     }
 
@@ -88,5 +88,6 @@ internal static class PiecesSheet
         for (int kind = 0; kind < 3; kind++)
             row.AddReward(Place.AlongLeft(0, 240), Pictures.Key(kind), "Key");
         row.AddReward(Place.AlongLeft(0, 240), Pictures.Lantern, "Lantern");
+        row.AddReward(Place.AlongLeft(0, 240), Pictures.Tickets, "Tickets");
     });
 }

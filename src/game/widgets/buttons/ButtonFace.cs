@@ -32,8 +32,11 @@ public sealed class ButtonFace : Graphic
     public Shortcut? shortcut;
     public float size = 28;
 
-    /// <summary>Whether the player can't afford the price.</summary>
-    public bool isTooExpensive;
+    /// <summary>
+    /// Asks whether the player can pay the price; null if nothing is paid. A button that is too expensive can be pressed, but is pale and
+    /// never the main one.
+    /// </summary>
+    public Func<bool>? canPay;
 
     /// <summary>The text colour on an unusual background, such as a coloured roof.</summary>
     public Color? ink;
@@ -48,11 +51,13 @@ public sealed class ButtonFace : Graphic
 
     /// <summary>Whether the button looks off. It is checked once a frame, because that includes all parents.</summary>
     private bool _isOff;
+    private bool _isTooExpensive;
 
     /// <summary>Whether the button shows the key that presses it.</summary>
     public bool showsKey => _key.Length > 0;
 
-    private Color paint => _isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
+    private bool isMain => kind == ButtonKind.Main && !_isTooExpensive;
+    private Color paint => _isOff || _isTooExpensive ? Look.Faint : ink ?? (isMain ? Look.LampInk : Look.Bone);
 
     // The width of each part, including its gap
     private float iconWidth => icon == null ? 0 : _shownSize * 1.25f + (label.text.Length > 0 ? 12 : 0);
@@ -65,6 +70,7 @@ public sealed class ButtonFace : Graphic
     protected override void Arrange()
     {
         _isOff = button is Button { isResting: true } || !button.isUsable;
+        _isTooExpensive = canPay?.Invoke() == false;
         var rect = rectTransform.rect;
         string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);
@@ -94,7 +100,7 @@ public sealed class ButtonFace : Graphic
         float y = ContentMiddle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
         if (price.Length > 0)
             PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize),
-                y, _shownSize, _isOff, isTooExpensive);
+                y, _shownSize, _isOff, _isTooExpensive);
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
         if (icon != null && picture != null)
@@ -120,7 +126,6 @@ public sealed class ButtonFace : Graphic
             painter.Box(rect, Color.Mix(Look.Tile, Look.Face, _touch.pressed).WithAlpha(_touch.lit * color.a), 10);
             return;
         }
-        bool isMain = kind == ButtonKind.Main;
         var (plain, lit, sill) = isMain ? (Look.Lamp, Look.LitLamp, Look.LampSill) : (Look.Face, Look.LitFace, Look.Sill);
         var face = Color.Mix(Color.Mix(plain, lit, _touch.lit), Color.Mix(plain, sill, 0.25f), _touch.pressed);
         float down = 4 * _touch.pressed;

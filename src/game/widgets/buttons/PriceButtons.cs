@@ -18,12 +18,16 @@ public static class PriceButtons
             face.ShowPrice(price);
         });
 
-    public static void ShowPrice(this ButtonFace face, Price? price) =>
-        (face.currency, face.price) = price is { } cost ? (IconOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
+    public static void ShowPrice(this ButtonFace face, Price? price)
+    {
+        (face.currency, face.price, face.canPay) = (null, "", null);
+        if (price is { } cost)
+            (face.currency, face.price, face.canPay) = (IconOf(cost.currency), Utils.FormatCount(cost.amount), () => cost.canBePaid);
+    }
 
     /// <summary>Shows in place of a price what the button brings: coins, unless another sign is given.</summary>
     public static void ShowGain(this ButtonFace face, int amount, IconSet? icon = null) =>
-        (face.currency, face.price) = (icon ?? Icons.Coin, $"+{Utils.FormatCount(amount)}");
+        (face.currency, face.price, face.canPay) = (icon ?? Icons.Coin, $"+{Utils.FormatCount(amount)}", null);
 
     public static IconSet IconOf(GameCurrency currency) => currency switch
     {

@@ -69,14 +69,13 @@ public sealed class CardPlace : Component
         RefreshPrice();
     }
 
-    internal void RefreshPrice()
+    private void RefreshPrice()
     {
         if (_isTurning || CardRow.GetCard(_place) is not { } card)
             return;
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        _face.isTooExpensive = !price.canBePaid;
         _face.ShowWait(0, !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"),
             ready: ButtonKind.Ordinary);
         if (isFree && _hadFilm)

@@ -61,8 +61,6 @@ public sealed class CardShop : Component
     protected override void OnEnable()
     {
         game.cards.Added += OnTokensAdded;
-        game.purse.coins.Changed += RefreshPrices;
-        game.purse.gems.Changed += RefreshPrices;
         bool isNew = CardRow.Mend();
         Refresh();
         AskForTime(isNew);
@@ -70,11 +68,8 @@ public sealed class CardShop : Component
 
     protected override void OnDisable()
     {
-        if (GameData.Find() is not { } game)
-            return;
-        game.cards.Added -= OnTokensAdded;
-        game.purse.coins.Changed -= RefreshPrices;
-        game.purse.gems.Changed -= RefreshPrices;
+        if (GameData.Find() is { } game)
+            game.cards.Added -= OnTokensAdded;
     }
 
     protected override void Update()
@@ -103,15 +98,7 @@ public sealed class CardShop : Component
     {
         foreach (var place in _places)
             place.Refresh();
-        RefreshPrices(0);
-    }
-
-    private void RefreshPrices(int change)
-    {
         _others.ShowPrice(CardRow.priceOfOthers);
-        _others.isTooExpensive = !CardRow.priceOfOthers.canBePaid;
-        foreach (var place in _places)
-            place.RefreshPrice();
     }
 
     /// <param name="turns">Whether the cards turn over to show the new row.</param>
