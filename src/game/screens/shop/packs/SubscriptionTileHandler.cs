@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -31,12 +32,21 @@ public sealed class SubscriptionTileHandler : ShopTile
             Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f,
                 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f),
             InternetConnectionManager.isConnected);
-        ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
+        window.AddBox(Place.AlongBottom(0, 150), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.95f);
+        var orson = Skill.All[nameof(CharacterIds.CHARACTER_BLACK_MALE)];
+        if (orson.IsLocked())
+            window.AddText(string.Format(Localizer.text("RANK_JOINS"), orson.GetName()), Lettering.StrongSmall,
+                Place.AlongBottom(isTall ? 56 : 44, 26, 12, 12)).align = TextAlign.Left;
         if (isTall)
         {
             window.AddTag(Localizer.text("SUBSCRIPTION_DAILY"), Place.BottomLeft(12, 12), Look.Lamp);
             AddSupplies(house);
         }
+        else
+        {
+            AddSigns(window);
+        }
+        ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
         var place = isTall ? Place.Bottom(0, 20, 290, 92) : Place.Bottom(0, 16, 290, 76);
         claim = null;
         if (_offer == null)
@@ -45,11 +55,22 @@ public sealed class SubscriptionTileHandler : ShopTile
             OfferButton.Add(house, _offer, place, "SUBSCRIPTION_PER_MONTH");
     }
 
+    private static IEnumerable<PlayerReward> supplies =>
+        ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards());
+
     /// <summary>Adds the daily rewards.</summary>
     private static void AddSupplies(SceneObject house) => house.AddLine(Place.Top(0, 498, 290, 150), 14, static line =>
     {
-        foreach (var reward in ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()))
+        foreach (var reward in supplies)
             RewardTile.Of(reward).Add(line, Place.Left(0, 0, 0, 150)).Grow();
+    });
+
+    /// <summary>Adds small pictures of the daily rewards.</summary>
+    private static void AddSigns(SceneObject window) => window.AddLine(Place.AlongBottom(6, 36, 12, 12), 8, static line =>
+    {
+        line.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.StrongSmall, color: Look.Lamp).Grow();
+        foreach (var reward in supplies)
+            line.AddIcon(RewardTile.PictureOf(reward), 36);
     });
 
     protected override void Tick()
