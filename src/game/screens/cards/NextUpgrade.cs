@@ -18,18 +18,18 @@ public static class NextUpgrade
     /// Returns a stronger member of the squad, new gear, or the card of the next upgrade if the player can pay it. New players learn about
     /// upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
     /// </summary>
-    public static Skill? Find()
+    /// <param name="found">Cards from a chest. Their upgrades come before everything else.</param>
+    public static Skill? Find(IEnumerable<Skill>? found = null)
     {
         if (!game.lessons.areBasicsDone)
             return null;
-        if ((BetterLeader.FindNew() ?? NewGear.Find()) is { } unseen)
-            return unseen;
-        IEnumerable<Skill?> cards =
+        List<Skill?> cards =
         [
             BetterLeader.Find() == null ? game.loadout.character : null,
             .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())),
         ];
-        return cards.FirstOrDefault(static card => card?.IsLocked() == false && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);
+        cards.RemoveAll(static card => card?.IsLocked() != false || !card.CanSkillBeUpgraded() || !card.upgradePrice.canBePaid);
+        return found?.FirstOrDefault(cards.Contains) ?? BetterLeader.FindNew() ?? NewGear.Find() ?? cards.FirstOrDefault();
     }
 
     /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
@@ -41,18 +41,19 @@ public static class NextUpgrade
         face.picture = Pictures.Of(card);
     }
 
-    /// <summary>Opens the card's page of the menu.</summary>
+    /// <summary>Opens the card's page of the menu. Outside the menu, it opens when the player arrives there.</summary>
     public static void Show(Skill card)
     {
-        var menu = MenuStateManager.Instance!;
+        if (MenuStateManager.Instance is not { } menu)
+        {
+            _promised = card;
+            return;
+        }
         if (card.Category == SkillCategory.CharacterSkill)
             menu.ShowCard<CharactersPanelHandler>(card.Id);
         else
             menu.ShowCard<EquipmentPanelHandler>(card.Id);
     }
-
-    /// <summary>Lets the menu open the card's page when the player arrives there.</summary>
-    public static void ShowOnArrival(Skill card) => _promised = card;
 
     public static Skill? TakePromised()
     {

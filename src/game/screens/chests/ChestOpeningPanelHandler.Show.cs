@@ -108,7 +108,7 @@ public sealed partial class ChestOpeningPanelHandler
             .WithKey(Key.Enter, PadButton.South);
         _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), () =>
         {
-            NextUpgrade.ShowOnArrival(_nextUpgrade!);
+            NextUpgrade.Show(_nextUpgrade!);
             OnContinueClicked();
         }, static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
@@ -331,12 +331,11 @@ public sealed partial class ChestOpeningPanelHandler
         OfferUpgrade();
     }
 
-    /// <summary>After a mission's last chest, offers the way to the next upgrade, in the place of refunds.</summary>
+    /// <summary>After the last chest, offers the way to the next upgrade, in the place of refunds.</summary>
     private void OfferUpgrade()
     {
-        bool isOffered = _hauls.Count == _shown && !_refund.activeSelf && !MenuTutorial.isRunning
-            && Scenes.active.name == SceneNames.Game;
-        _nextUpgrade = isOffered ? NextUpgrade.Find() : null;
+        bool isOffered = _hauls.Count == _shown && !_refund.activeSelf && !MenuTutorial.isRunning;
+        _nextUpgrade = isOffered ? NextUpgrade.Find(_haul.cards.Select(static drawn => drawn.card)) : null;
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);
         if (_nextUpgrade != null)
             NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
