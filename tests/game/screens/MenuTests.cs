@@ -26,7 +26,7 @@ public sealed class MenuTests : MenuFixture
             RunFrames(1);
             List<Text> texts = [];
             Scenes.Find<PurseScreen>()!.sceneObject.GetAllInChildren(texts);
-            return texts.Find(static text => text.text == Localizer.text("PURSE_GEMS"))?.transform.parent!.parent!
+            return texts.Find(static text => text.text == Localizer.text("OFFER_FOR_GEMS"))?.transform.parent!.parent!
                 .sceneObject.GetInChildren<Button>();
         }
     }

@@ -32,19 +32,17 @@ public sealed class PurseScreen : GameScreen
         Add<CampaignPanel>(Icons.Coin, Localizer.count("REWARD_COINS", purse.coins.amount), Localizer.text("OFFER_FOR_COINS"));
         Add<CampaignPanel>(Icons.Cards, Localizer.text("SHOP_CARDS"), Localizer.text("PURSE_CARDS"));
         if (game.stars.count > 0)
-            Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("STAR_CHEST"));
+            Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("PURSE_STARS"));
         if (points > 0)
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
                 Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
-            Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount), Localizer.text("PURSE_GEMS"));
+            Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount), Localizer.text("OFFER_FOR_GEMS"));
         if (FennickServer.voucherCents is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), VoucherNote.WriteNext(cents)));
-        if (purse.knowsKeys)
-            Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("LE_CHEST_POPUP_NAME"));
-        if (purse.trophies.amount > 0)
-            Add<LiveEventsPanel>(Icons.Trophy, Localizer.count("REWARD_TROPHIES", purse.trophies.amount), Localizer.text("LEAGUE"));
+        Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("PURSE_KEYS"));
+        Add<LiveEventsPanel>(Icons.Trophy, Localizer.count("REWARD_TROPHIES", purse.trophies.amount), Localizer.text("PURSE_CUPS"));
         if (purse.tickets.amount > 0)
             Add<LiveEventsPanel>(Icons.Ticket, Localizer.count("REWARD_TICKETS", purse.tickets.amount),
                 Localizer.text("OFFER_FOR_TICKETS"));

@@ -68,9 +68,9 @@ public sealed class CoinDoubler : Component
         {
             shop.AddTag(Localizer.text(isRunning ? "DOUBLER_RUNNING" : "DOUBLER_RESTING"), Place.TopRight(4, 12),
                 isRunning ? Look.Lamp : Look.RoofSill);
-            shop.AddDisplay(Place.AlongTop(72, 290, 16, 16), ShopPieces.Gold, Pictures.CoinsOf(1), isRunning)
+            shop.AddDisplay(Place.AlongTop(72, 240, 16, 16), ShopPieces.Gold, Pictures.CoinsOf(1), isRunning)
                 .AddText($"×{factor}", new Lettering(64, FontWeight.Bold), Place.Top(0, 54), isRunning ? Look.Bone : Look.Faint);
-            shop.AddColumn(Place.AlongTop(374, 0, 16, 16), 8, column =>
+            shop.AddColumn(Place.AlongTop(322, 0, 16, 16), 8, column =>
             {
                 _time = column.AddText("", new Lettering(60, FontWeight.Bold), color: isRunning ? Look.Bone : Look.Soft);
                 (_time.align, _time.hasEvenDigits) = (TextAlign.Center, true);
