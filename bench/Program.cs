@@ -5,6 +5,7 @@ using Grimsquad.Services;
 Dictionary<string, Action<string[]>> benches = new()
 {
     ["audio"] = AudioBench.Run,
+    ["chests"] = ChestBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["coins"] = CoinBench.Run,
     ["combat"] = CombatBench.Run,

@@ -86,6 +86,9 @@ public sealed class ChestHaul
         return sum;
     }
 
+    /// <summary>Returns the number of different cards in a chest, for this player.</summary>
+    public static int KindsIn(TokenCurrencyChest chest) => Math.Min(chest.DisplayedCardsAmount, FindPool(chest).Count);
+
     /// <summary>Returns the chance from 0 to 1 that a chest holds at least one card of a rarity, for this player.</summary>
     public static float ChanceOf(TokenCurrencyChest chest, RarityIds rarity)
     {
@@ -142,13 +145,20 @@ public sealed class ChestHaul
     private static List<Skill> FindUsable() =>
         [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
 
-    /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>
-    private static List<Skill> Draw(TokenCurrencyChest chest)
+    /// <summary>Finds the cards that the player can use, or any unlocked ones if there are none, of the rarities in a chest.</summary>
+    private static List<Skill> FindPool(TokenCurrencyChest chest)
     {
         float[] weights = Weights(chest);
         var pool = FindUsable();
         if (pool.Count == 0)
             pool = [.. Skill.All.Values.Where(static card => !card.IsLocked())];
+        return pool.FindAll(card => weights[(int)card.UpgradePrices] > 0);
+    }
+
+    private static List<Skill> Draw(TokenCurrencyChest chest)
+    {
+        float[] weights = Weights(chest);
+        var pool = FindPool(chest);
         List<Skill> drawn = [];
         if (FirstLesson() is { } lesson)
         {

@@ -60,6 +60,7 @@ public sealed class ChestContentPopupHandler : GameScreen
             {
                 AddCards(line);
                 line.AddText(Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Lettering.Label);
+                line.AddText(Localizer.count("CHEST_KINDS", ChestHaul.KindsIn(chest)), Lettering.Body, color: Look.Soft);
             });
             if (chest.CoinsAmount > 0)
                 column.AddLine(Place.AlongTop(0, 48), 20, line =>

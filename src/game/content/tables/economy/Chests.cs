@@ -50,8 +50,8 @@ public sealed class Chests : ContentSubject
         },
         MediumChest = new("MediumChest")
         {
-            ChestName = "MEDIUM_CHEST", CommonTokenFrequency = 62, RareTokenFrequency = 30,
-            EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
+            ChestName = "MEDIUM_CHEST", CommonTokenFrequency = 40, RareTokenFrequency = 45,
+            EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
             GemsCost = 80, MoreCardsBadge = 150, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP",
             GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_BOSS_CHEST_OPEN,
@@ -60,8 +60,8 @@ public sealed class Chests : ContentSubject
         },
         LargeChest = new("LargeChest")
         {
-            ChestName = "LARGE_CHEST", CommonTokenFrequency = 50, RareTokenFrequency = 35,
-            EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            ChestName = "LARGE_CHEST", CommonTokenFrequency = 30, RareTokenFrequency = 45,
+            EpicTokenFrequency = 20, GalacticTokenFrequency = 5,
             GemsCost = 220, MoreCardsBadge = 190, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP",
             GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
@@ -72,7 +72,7 @@ public sealed class Chests : ContentSubject
         // Opened with keys from live events; holds as much as a medium chest
         KeyChest = new("KeyChest")
         {
-            ChestName = "LE_CHEST_POPUP_NAME", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13,
+            ChestName = "LE_CHEST_POPUP_NAME", CommonTokenFrequency = 40, RareTokenFrequency = 45, EpicTokenFrequency = 13,
             GalacticTokenFrequency = 2,
             CoinsCost = 1500, LocationLockitId = "CHEST_FOUND_IN_EVENTS", GoToLocation = EGoToLocation.LIVE_EVENTS,
             ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
