@@ -185,7 +185,7 @@ internal sealed class EffectsScene : Component
     {
         var soldier = stand.AddChild("Soldier", static soldier =>
         {
-            soldier.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Squad));
+            soldier.Add<Figure>(static figure => figure.model = Soldiers.Of(CharacterIds.CHARACTER_SHOTGUN, Palette.Squad));
             soldier.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
         });
         stand.Add<UI3DAnimationHelper>(patrol =>

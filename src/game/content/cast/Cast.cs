@@ -44,7 +44,7 @@ public sealed class Cast : ContentSubject
     /// <param name="isBare">Leaves out the attachments worn over the clothes, which the caller adds.</param>
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
     {
-        var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
+        var animator = Dress(soldier, Soldiers.Of(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
             CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
         (figure.silhouette, figure.standsOut, figure.isForemost) = (Silhouette(accent, HiddenSoldier), true, accent == Palette.Leader);
@@ -102,7 +102,7 @@ public sealed class Cast : ContentSubject
     internal override void Register()
     {
         foreach (var record in CharacterTable.Records())
-            Resources.Add(record.Mesh, () => LookOf(record.id, Palette.Leader));
+            Resources.Add(record.Mesh, () => Soldiers.Of(record.id, Palette.Leader));
         Resources.Add(SwarmEnemyHandler.SkullPath, static () => Skulls.Swarm);
     }
 
@@ -150,19 +150,6 @@ public sealed class Cast : ContentSubject
             anchor.limb = limb;
             anchor.offset = offset;
         }));
-
-    private static FigureModel LookOf(CharacterIds id, Color accent) => id switch
-    {
-        CharacterIds.CHARACTER_FLAMETHROWER => Soldiers.Stoker(accent),
-        CharacterIds.CHARACTER_SHOTGUN => Soldiers.Breacher(accent),
-        CharacterIds.CHARACTER_GRENADE_LAUNCHER => Soldiers.Grenadier(accent),
-        CharacterIds.CHARACTER_MACHINE_GUN => Soldiers.Gunner(accent),
-        CharacterIds.CHARACTER_SHOTGUN_SHERIFF => Soldiers.Sheriff(accent),
-        CharacterIds.CHARACTER_SANTA => Soldiers.Santa(accent),
-        CharacterIds.CHARACTER_CHINESE => Soldiers.Pyrotechnist(accent),
-        CharacterIds.CHARACTER_BLACK_MALE => Soldiers.Electrician(accent),
-        _ => Soldiers.Captain(accent),
-    };
 
     private static Animator Dress(SceneObject body, FigureModel model, AnimationGraph graph, int individual, Color tint)
     {

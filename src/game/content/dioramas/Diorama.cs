@@ -58,7 +58,7 @@ public sealed class Diorama(SceneObject root)
             posts.Add(root.AddChild("Post", post => post.transform.localPosition = place).transform);
         Stand("Guard", places[0], 0, size, guard =>
         {
-            guard.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Leader));
+            guard.Add<Figure>(static figure => figure.model = Soldiers.Of(CharacterIds.CHARACTER_SHOTGUN, Palette.Leader));
             guard.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
             root.Add<UI3DAnimationHelper>(patrol =>
             {

@@ -4,9 +4,11 @@ namespace Grimsquad.Content;
 
 using static DecoHandler.DecoType;
 
-/// <summary>Seasonal hats for the squad leader, and for the captain also while he follows, because players know him with it.</summary>
+/// <summary>Small seasonal hats for the squad leader. He wears them on top of his own, by which players know him.</summary>
 internal static class Seasons
 {
+    private static readonly Vector3 Top = new(0.07f, 0.27f, -0.02f), Tilt = new(-8, 0, -16);
+
     public static readonly DecoHandler.Decoration[] Hats =
     [
         new(DecoHaloween, Hat("Pumpkin", static pumpkin =>
@@ -16,7 +18,7 @@ internal static class Seasons
             pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
-        }), Air("Embers", Palette.Leader, gravity: -0.05f)),
+        }), Air("Embers", Palette.Leader, gravity: -0.05f)) { HeadPivotOffset = Top, HeadScaleMultiplier = 0.5f, HeadAdditionalRotation = Tilt },
         new(DecoChristmas, Hat("Red cap", static cap =>
         {
             // Wide enough for helmets with goggles and a crest
@@ -24,7 +26,7 @@ internal static class Seasons
             cap.Cylinder(0, 0, 0.36f, 0.255f, 0.48f, 0.225f, 10, Color.Hex("B5483F"));
             cap.Cylinder(0, 0, 0.48f, 0.225f, 0.72f, 0.05f, 10, Color.Hex("B5483F"));
             cap.Blob(new Vector3(0, 0.74f, 0), new Vector3(0.075f), Palette.Cream, Palette.Cream);
-        }), Air("Flakes", Color.White, gravity: 0.05f)),
+        }), Air("Flakes", Color.White, gravity: 0.05f)) { HeadPivotOffset = Top, HeadScaleMultiplier = 0.5f, HeadAdditionalRotation = Tilt },
     ];
 
     /// <summary>Puts the seasonal hat on a soldier, if this character wears one.</summary>
@@ -35,7 +37,7 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        id == CharacterIds.CHARACTER_ASSAULT_RIFLE || id == GameData.FindLoaded()?.Player.selectedCharacterId
+        id == GameData.FindLoaded()?.Player.selectedCharacterId
             ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
             : null;
 

@@ -166,12 +166,7 @@ public static class SquadMates
         MateSigns.AddName(mate);
     });
 
-    private static void AddBody(SceneObject mate, WeaponIds weapon)
-    {
-        var id = BearerOf(weapon).id;
-        Cast.Soldier(mate, id, Palette.Squad);
-        Seasons.PutHatOn(mate, id);
-    }
+    private static void AddBody(SceneObject mate, WeaponIds weapon) => Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
 
     private static void Introduce(SceneObject mate)
     {

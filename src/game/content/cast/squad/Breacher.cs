@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 /// <summary>The character with the shotgun: bare arms, red beard, cap turned round, and shells across the chest.</summary>
 internal static class Breacher
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("DDA07C");
         var beard = Color.Hex("A65A32");
@@ -27,7 +27,7 @@ internal static class Breacher
             body.Cylinder(0, 0, -0.34f, 0.1f, 0.34f, 0.1f, 6, Palette.DarkMetal, hasBottom: true);
             body.Cylinder(0, 0, 0.3f, 0.13f, 0.42f, 0.13f, 6, Palette.Metal, hasBottom: true);
         }
-        body.Colours(accent, 1.1f);
+        body.Colours(mark, 1.1f);
         body.Face(skin);
         body.Body(beard, 0.05f, new(-0.16f, 0.08f, 0.05f, 0.13f), new(-0.02f, 0.15f, 0.12f, 0.07f), new(0.11f, 0.165f, 0.14f, 0.035f));
         body.Body(accent.Times(0.92f), 0.06f, new(0.24f, 0.17f, 0.175f), new(0.34f, 0.165f, 0.17f), new(0.42f, 0.09f, 0.1f));

@@ -3,7 +3,7 @@ namespace Grimsquad.Content;
 /// <summary>The squad leader: cream helmet with a crest, a radio, and a scarf that hangs down his back.</summary>
 internal static class Captain
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var suit = Color.Hex("34476B");
         var vest = Color.Hex("222B49");
@@ -23,12 +23,12 @@ internal static class Captain
         body.Bar(new Vector3(-0.15f, 0.45f, -0.3f), new Vector3(-0.32f, 1, -0.36f), 0.035f, Color.Hex("A9B4C6"), 0.028f);
         body.Box(-0.36f, 0.98f, -0.4f, -0.28f, 1.05f, -0.33f, accent.Glowing(1));
 
-        body.Colours(accent);
+        body.Colours(mark);
         body.ShoulderPad(vest);
         var width = new Vector3(0.13f, 0, 0); // the scarf hangs, as one that flew level would look like a second gun
         body.On(Bones.Chest);
-        body.Ribbon(width, accent, new(0, 0.52f, -0.17f), new(0.04f, 0.44f, -0.46f), new(0.1f, 0.02f, -0.62f));
-        body.Ribbon(width, accent, new(-0.16f, 0.52f, -0.17f), new(-0.14f, 0.42f, -0.44f), new(-0.1f, 0.12f, -0.56f));
+        body.Ribbon(width, mark, new(0, 0.52f, -0.17f), new(0.04f, 0.44f, -0.46f), new(0.1f, 0.02f, -0.62f));
+        body.Ribbon(width, mark, new(-0.16f, 0.52f, -0.17f), new(-0.14f, 0.42f, -0.44f), new(-0.1f, 0.12f, -0.56f));
 
         body.Face(Palette.Skin);
         body.Body(helmet, 0.08f, new(0.12f, 0.19f, 0.15f, -0.05f), new(0.22f, 0.2f, 0.2f, -0.005f), new(0.36f, 0.17f, 0.175f, -0.01f),

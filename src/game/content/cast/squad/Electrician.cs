@@ -5,7 +5,7 @@ using static BodyBuilder;
 /// <summary>The character with the tesla gun: goggles in a big head of curls, and a humming coil on the back.</summary>
 internal static class Electrician
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("7A4A34");
         var hair = Color.Hex("2A2030");
@@ -24,7 +24,7 @@ internal static class Electrician
             body.Cylinder(0, -0.28f, 0.36f + i * 0.13f, 0.13f - i * 0.015f,
                 0.41f + i * 0.13f, 0.13f - i * 0.015f, 8, spark, hasBottom: true);
         body.Blob(new Vector3(0, 0.84f, -0.28f), new Vector3(0.1f), Palette.Metal, Palette.Cream);
-        body.Colours(accent);
+        body.Colours(mark);
         body.ShoulderPad(Color.Hex("2F5D68"));
         body.Face(skin);
         body.Blob(new Vector3(0, 0.36f, -0.06f), new Vector3(0.3f, 0.27f, 0.27f),

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 /// <summary>The character with the grenade launcher: a beret, a long plait, and grenades all over.</summary>
 internal static class Grenadier
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("C98A62");
         var hair = Color.Hex("3A2638");
@@ -31,7 +31,7 @@ internal static class Grenadier
             body.Cylinder(i * 0.12f, -0.25f, 0.08f, 0.065f, 0.46f, 0.065f, 6, Color.Hex("3C4A40"), hasBottom: true);
             body.Cylinder(i * 0.12f, -0.25f, 0.46f, 0.065f, 0.56f, 0.02f, 6, i == 0 ? accent : Palette.Mustard);
         }
-        body.Colours(accent, 0.92f);
+        body.Colours(mark, 0.92f);
         body.Face(skin);
         body.Body(hair, 0.04f, new(0.02f, 0.17f, 0.08f, -0.1f), new(0.3f, 0.175f, 0.14f, -0.045f), new(0.38f, 0.13f, 0.13f, -0.02f));
         body.Body(accent.Times(0.9f), 0.08f, new(0.28f, 0.18f, 0.185f),

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 /// <summary>The character with the machine gun: arms as thick as legs, and an ammunition box on the back.</summary>
 internal static class Gunner
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("B87852");
         var trousers = Color.Hex("4D566B");
@@ -22,7 +22,7 @@ internal static class Gunner
                 new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
         for (int i = 0; i + 1 < belt.Length; i++)
             body.Bar(belt[i], belt[i + 1], 0.1f, i % 2 == 0 ? Palette.Mustard : Palette.Mustard.Times(0.8f));
-        body.Colours(accent, 1.45f);
+        body.Colours(mark, 1.45f);
         body.ShoulderPad(plate.Times(0.8f), 1.4f);
         body.Face(skin);
         body.Body(skin.Times(0.8f), 0.04f, new(-0.03f, 0.13f, 0.13f, 0.025f), new(0.08f, 0.165f, 0.165f, 0.01f));

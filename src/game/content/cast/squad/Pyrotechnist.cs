@@ -5,7 +5,7 @@ using static BodyBuilder;
 /// <summary>The character with the fireworks gun: a festival lion's head as a hood, and a rack of rockets.</summary>
 internal static class Pyrotechnist
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("E0B088");
         var silk = Color.Hex("35304E");
@@ -29,7 +29,7 @@ internal static class Pyrotechnist
             body.Cylinder(x, -0.26f, 0.2f, 0.05f, top, 0.05f, 6, papers[i]);
             body.Cylinder(x, -0.26f, top, 0.075f, top + 0.14f, 0.005f, 6, fur, hasBottom: true);
         }
-        body.Colours(accent);
+        body.Colours(mark);
         body.Face(skin);
         // The lion: mane, jaw above the forehead, shining eyes and one horn
         body.Body(fur, 0.08f, new(0.02f, 0.24f, 0.13f, -0.1f), new(0.26f, 0.26f, 0.2f, -0.05f), new(0.36f, 0.2f, 0.18f, -0.04f));

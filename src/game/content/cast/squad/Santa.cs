@@ -5,7 +5,7 @@ using static BodyBuilder;
 /// <summary>The character with the snow gun: a long hat over two plaits, a coat trimmed with fur, and a sack of presents.</summary>
 internal static class Santa
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var coat = Color.Hex("9A4638");
         var fur = Color.Hex("F3EAD8");
@@ -28,7 +28,7 @@ internal static class Santa
         body.Box(-0.02f, 0.5f, -0.505f, 0.04f, 0.69f, -0.295f, Palette.Cream);
         body.Box(0.14f, 0.46f, -0.56f, 0.3f, 0.6f, -0.4f, Palette.Teal, bevel: 0.02f);
         body.Box(-0.035f, 0, 0.165f, 0.035f, 0.42f, 0.2f, fur);
-        body.Colours(accent);
+        body.Colours(mark);
         body.Face(skin);
         body.Body(hair, 0.04f, new(0.02f, 0.17f, 0.08f, -0.1f), new(0.26f, 0.175f, 0.14f, -0.045f));
         foreach (int side in Sides)

@@ -5,7 +5,7 @@ using static BodyBuilder;
 /// <summary>The character with the lever-action gun: a very wide hat, a long coat, a moustache and a star.</summary>
 internal static class Sheriff
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var skin = Color.Hex("D99A74");
         var coat = Color.Hex("7A5540");
@@ -29,7 +29,7 @@ internal static class Sheriff
                 new(-0.16f + sin * 0.07f + cos * 0.02f, 0.3f + cos * 0.07f - sin * 0.02f, 0.185f)], Palette.Lamp.Glowing(0.3f),
                 new Vector3(-0.16f, 0.3f, -1));
         }
-        body.Colours(accent);
+        body.Colours(mark);
         body.Face(skin);
         foreach (int side in Sides)
             body.Bar(new Vector3(0, 0.095f, 0.185f), new Vector3(side * 0.12f, 0.05f, 0.16f), 0.05f, grey, 0.02f);

@@ -1,9 +1,13 @@
 namespace Grimsquad.Content;
 
-/// <summary>The squad's bodies. The leader wears orange, the others colours of their own.</summary>
+/// <summary>
+/// The squad's bodies. Each character has a silhouette and a colour of its own. The leader also wears orange at the neck and shoulder.
+/// </summary>
 public static class Soldiers
 {
-    /// <summary>The character's own colour, worn beside the leader and shown on the card. No enemy glows in any of them.</summary>
+    private const float Usual = 1.04f;
+
+    /// <summary>The character's own colour. No enemy glows in any of them.</summary>
     public static Color ColourOf(CharacterIds id) => id switch
     {
         CharacterIds.CHARACTER_FLAMETHROWER => Color.Hex("FFD24A"),
@@ -17,27 +21,28 @@ public static class Soldiers
         _ => Color.Hex("FF8A4D"), // the captain's is close to that of the leader, who he usually is
     };
 
-    private static readonly Dictionary<string, FigureModel> Made = [];
+    private static readonly Dictionary<(CharacterIds, Color), FigureModel> Made = [];
 
-    public static FigureModel Captain(Color accent) => Get(Content.Captain.Build, accent);
-    public static FigureModel Stoker(Color accent) => Get(Content.Stoker.Build, accent);
-    public static FigureModel Breacher(Color accent) => Get(Content.Breacher.Build, accent);
-    public static FigureModel Grenadier(Color accent) => Get(Content.Grenadier.Build, accent, 1);
-    public static FigureModel Gunner(Color accent) => Get(Content.Gunner.Build, accent, 1.12f);
-    public static FigureModel Sheriff(Color accent) => Get(Content.Sheriff.Build, accent);
-    public static FigureModel Santa(Color accent) => Get(Content.Santa.Build, accent);
-    public static FigureModel Pyrotechnist(Color accent) => Get(Content.Pyrotechnist.Build, accent);
-    public static FigureModel Electrician(Color accent) => Get(Content.Electrician.Build, accent);
-
-    private static FigureModel Get(Action<MeshBuilder, Color> build, Color accent, float scale = 1.04f)
+    /// <summary>Returns a character's body.</summary>
+    /// <param name="mark">The colour at the neck and on a shoulder: that of the leader, or the character's own.</param>
+    public static FigureModel Of(CharacterIds id, Color mark)
     {
-        string name = $"{build.Method.DeclaringType!.Name} {accent.ToHex()}";
-        if (!Made.TryGetValue(name, out var model))
+        if (Made.TryGetValue((id, mark), out var made))
+            return made;
+        (Action<MeshBuilder, Color, Color> build, float scale) = id switch
         {
-            var body = new MeshBuilder();
-            build(body, accent);
-            Made[name] = model = new FigureModel(name, body.Build(), Anatomy.Soldier) { scale = scale };
-        }
-        return model;
+            CharacterIds.CHARACTER_FLAMETHROWER => (Stoker.Build, Usual),
+            CharacterIds.CHARACTER_SHOTGUN => (Breacher.Build, Usual),
+            CharacterIds.CHARACTER_GRENADE_LAUNCHER => (Grenadier.Build, 1),
+            CharacterIds.CHARACTER_MACHINE_GUN => (Gunner.Build, 1.12f),
+            CharacterIds.CHARACTER_SHOTGUN_SHERIFF => (Sheriff.Build, Usual),
+            CharacterIds.CHARACTER_SANTA => (Santa.Build, Usual),
+            CharacterIds.CHARACTER_CHINESE => (Pyrotechnist.Build, Usual),
+            CharacterIds.CHARACTER_BLACK_MALE => (Electrician.Build, Usual),
+            _ => ((Action<MeshBuilder, Color, Color>)Captain.Build, Usual),
+        };
+        var body = new MeshBuilder();
+        build(body, ColourOf(id), mark);
+        return Made[(id, mark)] = new FigureModel($"{id} {mark.ToHex()}", body.Build(), Anatomy.Soldier) { scale = scale };
     }
 }

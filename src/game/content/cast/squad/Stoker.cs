@@ -5,7 +5,7 @@ using static BodyBuilder;
 /// <summary>The character with the flamethrower: a thick pale suit, a hood with one dark window, and two fuel tanks.</summary>
 internal static class Stoker
 {
-    public static void Build(MeshBuilder body, Color accent)
+    public static void Build(MeshBuilder body, Color accent, Color mark)
     {
         var (suit, seam) = (Color.Hex("B9B5A4"), Color.Hex("7D7A78"));
         body.Arms(suit, suit, Palette.Wood.Times(0.8f), girth: 1.3f);
@@ -23,7 +23,7 @@ internal static class Stoker
             body.Cylinder(side * 0.14f, -0.3f, 0.28f, 0.126f, 0.34f, 0.126f, 7, Palette.Cream);
         }
         body.Bar(new Vector3(-0.14f, 0.55f, -0.3f), new Vector3(0.14f, 0.55f, -0.3f), 0.05f, Palette.DarkMetal);
-        body.Colours(accent, 1.2f);
+        body.Colours(mark, 1.2f);
         body.ShoulderPad(seam, 1.2f);
         body.On(Bones.Head).Body(suit, 0.07f, new(-0.12f, 0.2f, 0.2f),
             new(0.1f, 0.205f, 0.2f), new(0.32f, 0.19f, 0.19f), new(0.42f, 0.12f, 0.12f));
