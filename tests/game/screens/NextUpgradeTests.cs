@@ -18,7 +18,8 @@ public sealed class NextUpgradeTests : MenuFixture
         game.purse.coins.Add(leader.upgradePrice.amount, "");
         Enter(static () => game.startMission(2));
         ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
-        string offer = string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(), SkillUpgradeStatsHandler.DescribeGain(leader));
+        string offer = string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(),
+            SkillUpgradeStatsHandler.DescribeGains(leader, level).First());
         PlayUntil(() =>
         {
             List<ButtonFace> faces = [];
@@ -88,15 +89,19 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void NewGearIsOfferedUntilThePlayerHasSeenIt()
+    public void NewGearIsOfferedBeforeOlderNewsUntilThePlayerHasSeenIt()
     {
         OpenMenu();
-        game.EditPlayer().progressionClaimedRankNumber = VantorSkills.OrbitalStrike.GetRequiredRankNumber();
-        BetterLeader.Consider(BetterLeader.Find()!);
+        game.EditPlayer().progressionClaimedRankNumber = VantorSkills.CharacterMachineGun.GetRequiredRankNumber();
+        BetterLeader.Consider(game.loadout.character);
+        var better = BetterLeader.FindNew()!;
+        game.cards.Buy(VantorSkills.FreezingGrenade.Id);
+        game.cards.Buy(VantorSkills.OrbitalStrike.Id);
         Assert.Same(VantorSkills.OrbitalStrike, NextUpgrade.Find());
         NextUpgrade.Show(VantorSkills.OrbitalStrike);
         RunFrames(2);
         Assert.Null(NewGear.Find());
+        Assert.Same(better, NextUpgrade.Find());
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public static class CharacterWeapons
         /// <summary>The damage of a character's gun in a second, to all whom it hits in a group.</summary>
         public float GetDamagePerSecond(int level) => card.GetSkillValue(SkillUpgradeType.WeaponDamage, level) * card.hitsPerSecond;
 
-        /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>
+        /// <summary>The hits of a character's or a turret's gun in a second; 1 for other gear.</summary>
         public float hitsPerSecond => WeaponConfig.getSpecs(card.CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
     }
 

@@ -30,6 +30,7 @@ public sealed partial class Skill
     /// <summary>"SC" for coins, "HC" for gems, "MONEY" for a product of the shop.</summary>
     public string BuyCurrency = "SC";
 
+    /// <summary>The gun of a character or a turret.</summary>
     public WeaponIds CharacterWeaponId = WeaponIds.NOT_SET;
 
     /// <summary>Whether a rank unlocks it. Otherwise only a purchase, a reward or the subscription does.</summary>

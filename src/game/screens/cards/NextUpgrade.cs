@@ -15,8 +15,8 @@ public static class NextUpgrade
     private static GameData game => GameData.Instance;
 
     /// <summary>
-    /// Returns a stronger member of the squad, new gear, or the card of the next upgrade if the player can pay it. New players learn about
-    /// upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
+    /// Returns a stronger member of the squad or new gear, whichever was won last, or the card of the next upgrade if the player can pay
+    /// it. New players learn about upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
     /// </summary>
     /// <param name="found">Cards from a chest. Their upgrades come before everything else.</param>
     public static Skill? Find(IEnumerable<Skill>? found = null)
@@ -29,7 +29,8 @@ public static class NextUpgrade
             .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())),
         ];
         cards.RemoveAll(static card => card?.IsLocked() != false || !card.CanSkillBeUpgraded() || !card.upgradePrice.canBePaid);
-        return found?.FirstOrDefault(cards.Contains) ?? BetterLeader.FindNew() ?? NewGear.Find() ?? cards.FirstOrDefault();
+        Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
+        return found?.FirstOrDefault(cards.Contains) ?? news.OfType<Skill>().MaxBy(NewGear.WinOf) ?? cards.FirstOrDefault();
     }
 
     /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
@@ -37,7 +38,7 @@ public static class NextUpgrade
     {
         face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
             : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_NEW"), card.GetName())
-            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), SkillUpgradeStatsHandler.DescribeGain(card));
+            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
         face.picture = Pictures.Of(card);
     }
 

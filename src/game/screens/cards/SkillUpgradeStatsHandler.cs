@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// One stat of a card: how good it is among all cards, its value now and at the next level, and the difference to another card.
+/// One stat of a card: how close it is to the best, its value now and at the next level, and the difference to another card.
 /// </summary>
 public sealed class SkillUpgradeStatsHandler : Component
 {
@@ -15,9 +15,6 @@ public sealed class SkillUpgradeStatsHandler : Component
     public const float ColumnWidth = 108, Gap = 8;
 
     private const float CountSeconds = 0.6f;
-
-    /// <summary>The part of a bar that even the worst value fills.</summary>
-    private const float LeastShare = 0.08f;
 
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _difference = null!, _next = null!;
@@ -39,11 +36,11 @@ public sealed class SkillUpgradeStatsHandler : Component
     public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, int level, bool displayUpgradeBonuses, Skill? rival = null)
     {
         _icon.sprite = IconOf(upgradeType).line;
-        _description.text = NameOf(upgradeType);
+        _description.text = NameOf(skill, upgradeType);
         float now = ValueOf(skill, upgradeType, level), next = displayUpgradeBonuses ? ValueOf(skill, upgradeType, level + 1) : now;
         _next.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
-        _bar.value = ShareOf(upgradeType, now);
-        _bar.ahead = ShareOf(upgradeType, next);
+        _bar.value = ShareOf(skill, upgradeType, now);
+        _bar.ahead = ShareOf(skill, upgradeType, next);
         ShowDifference(upgradeType, rival?.HasUpgradeType(upgradeType) == true ? now - ValueOf(rival, upgradeType, rival.levelInUse) : 0);
         if (_shown == (skill, upgradeType, level))
             return; // the value may still be counting up
@@ -73,21 +70,18 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     /// <summary>Describes a stat at a level, such as "Damage 120".</summary>
     public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
-        $"{NameOf(upgradeType)} {WriteValue(skill, upgradeType, level)}";
+        $"{NameOf(skill, upgradeType)} {WriteValue(skill, upgradeType, level)}";
 
-    /// <summary>Describes what the next level adds, such as "Damage +20". Damage comes before other stats.</summary>
-    public static string DescribeGain(Skill skill)
-    {
-        int level = skill.levelInUse;
-        var (type, gain) = skill.GetSkillUpgrades().Select(static stat => stat.UpgradeType)
+    /// <summary>Describes what the upgrade from a level adds, such as "Damage +20". Damage comes before other stats.</summary>
+    public static IEnumerable<string> DescribeGains(Skill skill, int level) =>
+        skill.GetSkillUpgrades().Select(static stat => stat.UpgradeType)
             .Select(type => (type, gain: ValueOf(skill, type, level + 1) - ValueOf(skill, type, level)))
-            .OrderBy(static stat => stat.gain == 0).ThenBy(static stat => stat.type != SkillUpgradeType.WeaponDamage).First();
-        return $"{NameOf(type)} {Write(type, gain, withSign: true)}";
-    }
+            .Where(static stat => stat.gain != 0).OrderBy(static stat => stat.type != SkillUpgradeType.WeaponDamage)
+            .Select(stat => $"{NameOf(skill, stat.type)} {Write(stat.type, stat.gain, withSign: true)}");
 
     /// <summary>The name of a stat as cards show it.</summary>
-    public static string NameOf(SkillUpgradeType type) =>
-        type == SkillUpgradeType.WeaponDamage ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
+    public static string NameOf(Skill skill, SkillUpgradeType type) =>
+        IsPerSecond(skill, type) ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
 
     /// <summary>Writes the value of a stat as cards show it.</summary>
     public static string WriteValue(Skill skill, SkillUpgradeType upgradeType, int level) =>
@@ -136,22 +130,22 @@ public sealed class SkillUpgradeStatsHandler : Component
     }
 
     /// <summary>
-    /// Returns how good a value is, up to 1 for the best of all cards and levels. The scale begins at zero, or at the highest value if
-    /// lower ones are better.
+    /// Returns how close a value is to the best one: that of all characters, or that of the same gear, as a turret and a bomb have little in
+    /// common.
     /// </summary>
-    private static float ShareOf(SkillUpgradeType type, float value)
+    private static float ShareOf(Skill skill, SkillUpgradeType type, float value)
     {
         bool isMoreBetter = IsMoreBetter(type);
-        float least = isMoreBetter ? 0 : float.MaxValue, most = float.MinValue;
+        float best = value;
         foreach (var card in Skill.All.Values)
         {
-            if (!card.HasUpgradeType(type))
+            if (card != skill && (skill.Category != SkillCategory.CharacterSkill || card.Category != skill.Category)
+                || !card.HasUpgradeType(type))
                 continue;
-            float first = ValueOf(card, type, 0), last = ValueOf(card, type, card.Levels - 1);
-            (least, most) = (Math.Min(least, Math.Min(first, last)), Math.Max(most, Math.Max(first, last)));
+            float last = ValueOf(card, type, card.Levels - 1);
+            best = isMoreBetter ? Math.Max(best, last) : Math.Min(best, last);
         }
-        float share = most > least ? (value - least) / (most - least) : 1;
-        return float.Lerp(LeastShare, 1, isMoreBetter ? share : 1 - share);
+        return isMoreBetter ? value / best : best / value;
     }
 
     /// <summary>Whether higher values are better, as for health but not for a cooldown.</summary>
@@ -165,10 +159,15 @@ public sealed class SkillUpgradeStatsHandler : Component
         return true;
     }
 
-    /// <summary>Returns a stat's value. Guns show their damage in a second, because their rates of fire differ.</summary>
-    private static float ValueOf(Skill skill, SkillUpgradeType type, int level) =>
-        type == SkillUpgradeType.WeaponDamage && skill.hitsPerSecond != 1 ? MathF.Round(skill.GetDamagePerSecond(level))
-        : skill.GetSkillValue(type, level);
+    private static float ValueOf(Skill skill, SkillUpgradeType type, int level)
+    {
+        float value = skill.GetSkillValue(type, level);
+        return IsPerSecond(skill, type) ? MathF.Round(value * skill.hitsPerSecond) : value;
+    }
+
+    /// <summary>Guns, also that of a turret, show their damage in a second, because their rates of fire differ.</summary>
+    private static bool IsPerSecond(Skill skill, SkillUpgradeType type) => skill.hitsPerSecond != 1
+        && (type == SkillUpgradeType.WeaponDamage || type == SkillUpgradeType.DamageIncreaseUpgrade);
 
     private static IconSet IconOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.IncreasedHealthUpgrade ? Icons.Heart

@@ -111,6 +111,7 @@ public sealed class VantorSkills : ContentSubject
         Price(CharacterChinese, 600, "HC");
         Price(CharacterBlackMale, 1200, "HC");
         CharacterBlackMale.UnlockedBySubscription = true;
+        Turret.CharacterWeaponId = WeaponIds.WEAPON_TURRET_BASIC;
     }
 
     private static void Price(Skill card, int cost, string currency) => (card.BuyCost, card.BuyCurrency) = (cost, currency);

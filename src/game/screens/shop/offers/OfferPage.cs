@@ -134,7 +134,7 @@ internal static class OfferPage
         Add(SkillUpgradeType.IncreasedHealthUpgrade, Place.TopRight(0, 0, Width, height));
 
         void Add(SkillUpgradeType stat, Place place) =>
-            row.AddFigure(place, SkillUpgradeStatsHandler.NameOf(stat), SkillUpgradeStatsHandler.WriteValue(card, stat, 0));
+            row.AddFigure(place, SkillUpgradeStatsHandler.NameOf(card, stat), SkillUpgradeStatsHandler.WriteValue(card, stat, 0));
     }
 
     /// <summary>Adds up amounts of coins, gems and tickets. Other items are only counted.</summary>
