@@ -21,7 +21,7 @@ public sealed class Skills3DPreview : Component
     private LinkActiveState _seen = null!;
     private object? _shown;
     private (Color mark, DecoHandler.Decoration? hat)? _worn;
-    private SceneObject? _practice;
+    private SceneObject? _practice, _gains;
 
     /// <summary>The part of the picture in which the model stands, in pixels.</summary>
     public Rect bodyRect
@@ -112,21 +112,21 @@ public sealed class Skills3DPreview : Component
         Sparks.Burst(sceneObject, Place.Center(0, 0, Width, Width), color, count, radius: Width / 2);
     }
 
-    /// <summary>Lets the number of a new level rise beside the model's head, above the arrows to other cards.</summary>
-    public void ShowNewLevel(int level)
+    /// <summary>Says above the model for a while what its new level has improved most.</summary>
+    public void ShowNewLevel(Skill card)
     {
-        const float Seconds = 1.3f, Rise = 60;
-        var text = sceneObject.AddText($"{Localizer.text("LEVEL_PREFIX")} {level}", new Lettering(64, FontWeight.Bold),
-            Place.Center(190, -90), Look.Mint);
-        var start = text.rectTransform.anchoredPosition;
-        Tween.Float(0, 1, Seconds, share =>
+        const float Seconds = 3.5f, FadeSeconds = 0.4f, Top = -300, Line = 36;
+        SceneObject.Destroy(_gains);
+        int level = GameData.Instance.cards.LevelOf(card.Id);
+        _gains = sceneObject.AddRect("Gains", Place.Fill(), shown =>
         {
-            text.color = Look.Mint.WithAlpha(Math.Min(1, 3 * (1 - share)));
-            if (Motion.isReduced)
-                return;
-            text.rectTransform.anchoredPosition = start + new Vector2(0, Rise * share);
-            text.transform.localScale = new Vector3(1 + 0.5f * MathF.Max(0, 1 - 6 * share));
-        }).SetTarget(text).InRealTime().OnComplete(() => SceneObject.Destroy(text.sceneObject));
+            shown.AddText($"{Localizer.text("LEVEL_PREFIX")} {level + 1}", Lettering.Title, Place.Center(0, Top), Look.Mint);
+            foreach (var (index, gain) in SkillUpgradeStatsHandler.DescribeGains(card, level - 1).Take(2).Index())
+                shown.AddText(gain, Lettering.StrongBody, Place.Center(0, Top + Line * (index + 1.2f)), Look.Mint);
+        });
+        var group = _gains.Add<Group>();
+        Tween.Float(0, Seconds, Seconds, time => group.alpha = Math.Clamp((Seconds - time) / FadeSeconds, 0, 1)).SetTarget(group)
+            .InRealTime().OnComplete(() => SceneObject.Destroy(group.sceneObject));
     }
 
     /// <summary>Plays one of the model's animations.</summary>

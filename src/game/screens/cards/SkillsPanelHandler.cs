@@ -201,12 +201,11 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void OnUpgraded(int experience)
     {
-        // From the model, where they cover none of the card's details
-        var model = (RectTransform)preview.transform;
-        XpToTopbarTransportHandler.AnimateXp(model, experience);
-        Confetti.Burst(model, Look.Rarities[(int)selectedSkill.UpgradePrices]);
+        // Neither covers the model, which shows what it can do now.
+        XpToTopbarTransportHandler.AnimateXp((RectTransform)GetSkillButton(selectedSkill)!.transform, experience);
+        Confetti.Burst((RectTransform)upgradeButton.transform, Look.Rarities[(int)selectedSkill.UpgradePrices]);
         refresh();
-        preview.ShowNewLevel(game.cards.LevelOf(selectedSkill.Id) + 1);
+        preview.ShowNewLevel(selectedSkill);
         preview.Salute(selectedSkill);
     }
 

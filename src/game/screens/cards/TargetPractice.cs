@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Lets a character or a bomb on the stand kill three enemies of the next mission. That takes as many seconds or blasts as it would there,
+/// Lets a character or a bomb on the stand kill enemies of the next mission. That takes as many seconds or blasts as it would there,
 /// so players see what an upgrade is worth. It ends by itself.
 /// </summary>
 public sealed class TargetPractice : Component
@@ -28,7 +28,7 @@ public sealed class TargetPractice : Component
     private static readonly Vector3 Right = new(-0.88f, 0, 0.47f), Near = new(0.47f, 0, 0.88f);
 
     private static readonly Vector3 ShooterPlace = -0.9f * Right;
-    private static readonly Vector3[] Places = [0.7f * Right + 0.45f * Near, 0.75f * Right - 0.5f * Near, 1.2f * Right + 0.05f * Near];
+    private static readonly Vector3[] Places = [0.5f * Right, 1.25f * Right + 0.1f * Near];
     private static readonly Vector3[] PlacesAroundBomb =
         [0.85f * Right + 0.2f * Near, -0.8f * Right + 0.3f * Near, -0.15f * Right - 0.8f * Near];
     private static readonly float ShooterHeading = Headings.Between(0, Headings.Of(Right + 0.12f * Near));
