@@ -50,19 +50,39 @@ public abstract class MissionPopup : GameScreen
         PlayButton.SetState(isPlayable);
     }, close: Close);
 
-    /// <summary>Adds what a victory pays: the chest with its coins and cards, and hunter points.</summary>
+    /// <summary>
+    /// Adds what a victory pays: the chest with its coins and cards, and hunter points. What the player finds in the mission comes on top.
+    /// </summary>
     /// <param name="number">The mission's number, on which the chest's contents depend.</param>
     internal static void AddPay(SceneObject line, Mission mission, int number, bool wasWon)
     {
         var contents = Chests.MissionChest.RowOfMission(number);
         int hunterPoints = GameData.Instance.GetMissionHunterPointsReward(mission);
         line.AddIcon(Pictures.Of(Chests.MissionChest), 72);
-        Add(Icons.Coin, contents.CoinsAmount);
-        Add(Icons.Cards, wasWon ? contents.DisplayedCardsAmount : contents.TotalTokenAmount);
+        line.AddColumn(Place.Left(0, 0), 0, chest =>
+        {
+            chest.AddText(Localizer.text("MISSION_PAY"), Lettering.Tag, color: Look.Soft);
+            chest.AddLine(Place.TopLeft(0, 0), 14, amounts =>
+            {
+                Add(amounts, Icons.Coin, contents.CoinsAmount);
+                Add(amounts, Icons.Cards, wasWon ? contents.DisplayedCardsAmount : contents.TotalTokenAmount);
+            });
+        });
         if (hunterPoints > 0)
-            Add(Icons.Hunt, hunterPoints);
+            Add(line, Icons.Hunt, hunterPoints);
 
-        void Add(IconSet icon, int amount) => line.AddTextWithIcon(icon.solid, Utils.FormatCount(amount), Lettering.StrongBody);
+        static void Add(SceneObject to, IconSet icon, int amount) =>
+            to.AddTextWithIcon(icon.solid, Utils.FormatCount(amount), Lettering.StrongBody);
+    }
+
+    private static void AddTasks(SceneObject rows, string[] list)
+    {
+        for (int i = 0; i < list.Length; i++)
+        {
+            var line = rows.AddLine(Place.AlongTop(0, 0), 14);
+            line.AddText($"{i + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
+            line.AddText(list[i], Lettering.StrongBody).Grow();
+        }
     }
 
     private void LayPicture(SceneObject tile)
@@ -73,7 +93,7 @@ public abstract class MissionPopup : GameScreen
             image.radius = 10;
             image.takesPointer = false;
         });
-        var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 60), Look.Plate).sceneObject;
+        var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 72), Look.Plate).sceneObject;
         plate.LineUp(14, left: 6, right: 20);
         AddPay(plate, currentMission, nextTry.mission, wasWon);
     }
@@ -82,13 +102,9 @@ public abstract class MissionPopup : GameScreen
     {
         var (heading, text) = advice;
         column.AddParagraph(heading, Lettering.Label, color: Look.Bone);
-        var list = column.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
-        foreach (var (index, task) in tasks.Index())
-        {
-            var line = list.AddLine(Place.AlongTop(0, 0), 14);
-            line.AddText($"{index + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
-            line.AddText(task.Describe(), Lettering.StrongBody).Grow();
-        }
+        string[] list = [.. tasks.Select(static task => task.Describe())];
+        if (list is not [var only] || only != heading)
+            column.AddColumn(Place.AlongTop(0, 0), 0, rows => AddTasks(rows, list));
         bool wasLost = nextTry.relief.losses > 0;
         column.AddParagraph(wasLost ? ReliefNote.Write(nextTry.relief, nextTry.mission) : text, Lettering.Body,
             color: wasLost ? Look.Mint : Look.Soft).Grow().minSize = 18;

@@ -101,8 +101,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
             if (mates.Count > 0)
                 column.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody);
             column.AddMates(mates, 260, replaced: ShowMates);
-            if (mates.Count > 0)
-                column.AddParagraph(Localizer.text("SQUAD_COMES_STRONG"), Lettering.Small);
         }).sceneObject;
     }
 

@@ -74,7 +74,7 @@ public sealed class SkillDetailsHandler : Component
         _rarity.text = isLocked && card.Category != SkillCategory.CharacterSkill ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), canRise ? $"{level + 1} → {level + 2}" : level + 1);
         _about.text = card.GetDescription();
-        _role.text = SquadMates.OnlyLeads(card) ? Localizer.text("SQUAD_ONLY_LEADS") : "";
+        _role.text = TellRole();
         ShowStats(level, canRise);
         useButton.sceneObject.SetActive(!isLocked);
         ShowMainButton(action);
@@ -96,6 +96,16 @@ public sealed class SkillDetailsHandler : Component
 
     /// <summary>Whether the panel's own button is the next step: to a better leader or to new gear.</summary>
     private bool isUseNext => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
+
+    /// <summary>
+    /// Says what upgrades of a character are good for: the leader's card makes all squad-mates stronger, and their own cards don't. Those who
+    /// never come along as mates say that instead.
+    /// </summary>
+    private string TellRole() =>
+        selectedSkill.Category != SkillCategory.CharacterSkill ? ""
+        : selectedSkill == GameData.Instance.loadout.character ? Localizer.text("SQUAD_UPGRADES_ALL")
+        : SquadMates.OnlyLeads(selectedSkill) ? Localizer.text("SQUAD_ONLY_LEADS")
+        : selectedSkill.IsLocked() ? "" : string.Format(Localizer.text("SQUAD_UPGRADES_LATER"), selectedSkill.GetName());
 
     private MainAction FindAction()
     {
@@ -174,7 +184,7 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(AboutTop, 72, Edge, Edge), Look.Bone);
-        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Lamp);
+        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Soft);
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _stats = sceneObject.AddColumn(Place.AlongTop(StatsTop, 0, Edge, Edge), 0);
