@@ -30,11 +30,14 @@ internal sealed class Recruit : Component
     public static void Train(GameData game, int rank)
     {
         int i = 0, usual = (int)MathF.Round(1.8f * MathF.Sqrt(rank)) - 1;
+        foreach (var card in VantorSkills.SkillsDictionary.Values.OrderBy(static card => card.GetRequiredRankNumber()))
+        {
+            if (!card.IsLocked())
+                game.cards.Buy(card.Id); // in the order in which ranks bring them
+        }
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
             int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, usual - i++ % 4 - (int)card.UpgradePrices));
-            if (!card.IsLocked())
-                game.cards.Buy(card.Id);
             game.cards.Upgrade(card.Id, level - game.cards.LevelOf(card.Id));
             game.cards.Add(card.Id, card.IsLocked() ? 0
                 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);

@@ -16,7 +16,7 @@ public static class WithinReach
     {
         var campaign = game.getCampaign();
         string found = FindRank(campaign, number) ?? FindZone(campaign, number) ?? FindStarChest(campaign, number) ?? FindUpgrade(number)
-            ?? FindHunterReward(campaign, number) ?? "";
+            ?? "";
         return found == "" ? RankLadder.TellNext(game.Player.level) : string.Format(Localizer.text("WITHIN_REACH"), found);
     }
 
@@ -54,14 +54,5 @@ public static class WithinReach
                 return string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetName(), card.levelInUse + 2);
         }
         return null;
-    }
-
-    private static string? FindHunterReward(GalaxyCampaign campaign, int number)
-    {
-        int goal = game.Player.currentHunterGoalIndex;
-        int missing = HunterPoints.Settings.GetPointsForIndex(goal) - game.purse.hunterPoints.amount;
-        return MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints) && missing > 0
-            && missing <= game.GetMissionHunterPointsReward(campaign.GetMission(number))
-                ? HunterPoints.Settings.GetRewards(goal).FirstOrDefault()?.GetName() : null;
     }
 }
