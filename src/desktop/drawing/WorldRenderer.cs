@@ -38,8 +38,10 @@ public sealed class WorldRenderer : IDisposable
     private const float MarkedEdgeWidth = 0.065f, MarkedEdgeDepth = 0.4f;
     private static readonly Vector4 MarkedEdge = new(1, 0.77f, 0.42f, 1);
 
-    /// <summary>The edge of enemies who are about to strike.</summary>
-    private const float StrikingEdgeWidth = 0.1f, ThinStrikingEdge = 0.04f;
+    /// <summary>
+    /// The edge of enemies who are about to strike, and the width of the dark rim around it, without which it is lost among red clothes.
+    /// </summary>
+    private const float StrikingEdgeWidth = 0.1f, ThinStrikingEdge = 0.04f, StrikingRimWidth = 0.05f;
     private static readonly Vector4 StrikingEdge = new(1, 0.1f, 0.16f, 1);
 
     /// <summary>Extra light for the squad.</summary>
@@ -339,7 +341,9 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.KeepBelow(PixelMark.Squad);
         UseSilhouettes(view, -MarkedEdgeDepth);
         _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
-        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, _effects.isLeaderThreatened ? ThinStrikingEdge : StrikingEdgeWidth);
+        float strikingEdge = _effects.isLeaderThreatened ? ThinStrikingEdge : StrikingEdgeWidth;
+        _crowd.DrawStrikingEdges(_silhouettes, view, GroundEdge, strikingEdge + StrikingRimWidth);
+        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, strikingEdge);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

@@ -6,7 +6,11 @@ internal sealed class RingPainter(EffectBatch batch)
     private const float Lift = 0.09f;
     private const int Steps = 40, FineSteps = 120;
 
-    private const float Edge = 0.05f;
+    /// <summary>
+    /// The width in metres of the dark edge on both sides of a line, and its opacity: usually, and for what is about to strike, which has
+    /// to be seen at once on red, bright and dark ground.
+    /// </summary>
+    private const float Edge = 0.05f, EdgeCover = 0.55f, DangerEdge = 0.09f, DangerEdgeCover = 0.9f;
 
     // The opacity of:
     private const float FillCover = 0.34f; // a filled disc
@@ -271,10 +275,12 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
+        bool isDanger = ring.isWarning && !ring.stepsBack;
+        float rim = isDanger ? DangerEdge : Edge;
+        uint edge = EffectBatch.Paint(Unlit.WithAlpha((isDanger ? DangerEdgeCover : EdgeCover) * light.a * strength));
         float thickness = ring.thickness
             * (ring.stepsBack ? float.Lerp(1, ThinInPress, _press) : ring.Threatens(_leader) ? WiderLine : 1);
-        float ends = ring.dashes > 0 ? Edge / ring.radius : 0; // a closed ring with dark ends would look like tape
+        float ends = ring.dashes > 0 ? rim / ring.radius : 0; // a closed ring with dark ends would look like tape
         for (int i = 0; i < steps; i++)
         {
             // The gap between the ends of the arc faces the usual camera.
@@ -286,7 +292,7 @@ internal sealed class RingPainter(EffectBatch batch)
                 continue;
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
-                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), Edge, edge);
+                Stretch(OnGround(from - ends), OnGround(from + length * seen + ends), rim, edge);
             Stretch(a, b, 0, paint);
         }
 
