@@ -446,11 +446,13 @@ public sealed class WorldRenderer : IDisposable
         DrawDepthFirst(static world => world._scenery.DrawGlass(world._clear, isSolid: false));
     }
 
-    /// <summary>Draws canopies that make way, as glass in their own shape.</summary>
+    /// <summary>Draws canopies that make way, as glass in their own shape. People behind them keep their colours.</summary>
     private void DrawClearCanopies(in CameraView view)
     {
         Lighting.Dull(_solids, view, isScenery: true);
+        PixelMarks.KeepBelow(PixelMark.Figure);
         DrawDepthFirst(static world => world._scenery.DrawClearCanopies(world._solids));
+        PixelMarks.Stop();
     }
 
     /// <summary>Draws the depth first and then the colours, so that nothing transparent shows its far side or its inside.</summary>
