@@ -431,9 +431,10 @@ public sealed class GiantTests : HordeFixture
     {
         preyHealth.setMaxHealth(1_000_000);
         var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
-        var (health, charge) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!);
+        var (health, charge, leap) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!, giant.Get<LeapAIAction>()!);
         var bar = AddBar();
         HashSet<string> told = [];
+        int steppedAside = 0;
         for (int frame = 0; frame < 40 * 60; frame++)
         {
             if (frame % 300 == 0)
@@ -442,12 +443,15 @@ public sealed class GiantTests : HordeFixture
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "GIANT_OPEN"
-                : charge.warning != null ? "GIANT_CHARGING"
-                : giant.Get<LeapAIAction>()!.warned > 0 || giant.Get<HeavyBlows>()!.warning != null ? "OUT_OF_RING" : "GIANT_GUARDED";
+                : charge.warning != null && charge.Concerns(prey.transform.position) ? "GIANT_CHARGING"
+                : leap.warned > 0 && leap.Concerns(prey.transform.position) || giant.Get<HeavyBlows>()!.warning != null ? "OUT_OF_RING"
+                : "GIANT_GUARDED";
+            steppedAside += charge.warning != null && now == "GIANT_GUARDED" ? 1 : 0;
             Assert.Equal(Localizer.text(now), bar.call.isSaying ? bar.call.words.text : bar.advice.text);
             told.Add(now);
         }
         Assert.Superset(new HashSet<string> { "GIANT_OPEN", "GIANT_CHARGING", "OUT_OF_RING", "GIANT_GUARDED" }, told);
+        Assert.True(steppedAside > 0); // nobody outside of the lane is told to step aside
     }
 
     /// <summary>The player fights only one of them.</summary>

@@ -9,6 +9,8 @@ internal sealed class BandPainter(EffectBatch batch)
     /// <summary>The halo's width, as a multiple of the line's.</summary>
     private const float HaloWidth = 4;
 
+    private static readonly Color Dark = Color.Hex("1D1830");
+
     private Vector3 _lastLeft, _lastRight;
     private uint _lastPaint;
     private bool _hasLast;
@@ -19,10 +21,16 @@ internal sealed class BandPainter(EffectBatch batch)
             return;
         if (line.halo.a > 0)
             Trace(line, isHalo: true);
+        if (line.edge > 0)
+        {
+            Trace(line, isHalo: false, side: -1);
+            Trace(line, isHalo: false, side: 1);
+        }
         Trace(line, isHalo: false);
     }
 
-    private void Trace(LineRenderer line, bool isHalo)
+    /// <param name="side">-1 or 1 draws only the dark edge on that side.</param>
+    private void Trace(LineRenderer line, bool isHalo, int side = 0)
     {
         int count = line.pointCount;
         int last = line.isClosed ? count : count - 1;
@@ -32,14 +40,19 @@ internal sealed class BandPainter(EffectBatch batch)
             int before = i > 0 ? i - 1 : line.isClosed ? count - 1 : 0;
             int after = i < count - 1 || line.isClosed ? (i + 1) % count : i;
             float share = (float)i / last;
-            var along = PointOf(line, after) - PointOf(line, before);
+            // Corners are cut through their middle, however long the stretches on both sides are.
+            var point = PointOf(line, i % count);
+            var along = DirectionOf(PointOf(line, after) - point) + DirectionOf(point - PointOf(line, before));
             float width = float.Lerp(line.startWidth, line.endWidth, share);
             var color = line.color.At(share);
             if (isHalo)
-                AddStep(PointOf(line, i % count), along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)),
+                AddStep(point, along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)),
                     line.isFlat, isSoft: true);
+            else if (side != 0)
+                AddStep(point, along, line.edge, EffectBatch.Paint(Dark.WithAlpha(color.a)), line.isFlat,
+                    aside: side * (width + line.edge) / 2);
             else
-                AddStep(PointOf(line, i % count), along, width, EffectBatch.Paint(color, line.isAdditive), line.isFlat);
+                AddStep(point, along, width, EffectBatch.Paint(color, line.isAdditive), line.isFlat);
         }
     }
 
@@ -56,17 +69,21 @@ internal sealed class BandPainter(EffectBatch batch)
         }
     }
 
+    private static Vector3 DirectionOf(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+
     private static Vector3 PointOf(LineRenderer line, int index) =>
         line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
 
-    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false)
+    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false,
+        float aside = 0)
     {
         var across = Vector3.Cross(along, isFlat ? Vector3.UnitY : batch.eye - point);
         float length = across.Length();
         if (length < 1e-6f)
             return;
-        across *= width / 2 / length;
-        point = batch.TowardsEye(point, Lift);
+        across /= length;
+        point = batch.TowardsEye(point, Lift) + across * aside;
+        across *= width / 2;
         var (left, right) = (point - across, point + across);
         if (_hasLast && isSoft)
         {

@@ -89,7 +89,7 @@ internal static class AttackParts
     public static ChargeIndicatorArrows AddLane(SceneObject enemy)
     {
         const int Arrows = 9;
-        const float ArrowWidth = 0.36f, ArrowLength = 0.3f, LaneWidth = 0.95f;
+        const float ArrowWidth = 0.36f, ArrowLength = 0.3f, Edge = 0.06f;
         var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
         var arrows = new ChargeIndicatorArrow[Arrows];
         for (int i = 0; i < Arrows; i++)
@@ -102,6 +102,7 @@ internal static class AttackParts
                     arrow.isLocal = true;
                     arrow.isFlat = true;
                     arrow.width = 0.2f;
+                    arrow.edge = Edge;
                     arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
                 });
                 arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
@@ -112,13 +113,20 @@ internal static class AttackParts
         {
             lane.isLocal = true;
             lane.isFlat = true;
-            lane.width = LaneWidth;
             lane.color = Palette.Hostile.WithAlpha(0.22f);
-            lane.SetPoints([Vector3.Zero, Vector3.Zero]);
+            lane.pointCount = 2;
+        });
+        var border = arrows[0].sceneObject.AddChild("Border").Add<LineRenderer>(static line =>
+        {
+            line.isLocal = line.isFlat = line.isClosed = true;
+            line.width = 0.08f;
+            line.edge = Edge;
+            line.color = Palette.Hostile;
+            line.pointCount = 4;
         });
         return row.Add<ChargeIndicatorArrows>(set =>
         {
-            (set.Arrows, set.Lane) = (arrows, band);
+            (set.Arrows, set.Lane, set.Border) = (arrows, band, border);
             set.ShowDelay = 0.05f;
             set.ShowTime = 0.25f;
         });

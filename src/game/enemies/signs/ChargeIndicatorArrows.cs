@@ -39,14 +39,17 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
 {
     public ChargeIndicatorArrow[] Arrows = [];
 
-    /// <summary>The band under the arrows, which starts at the first one.</summary>
-    public LineRenderer? Lane;
+    /// <summary>The band under the arrows, which starts at the first one, and the line around it.</summary>
+    public LineRenderer? Lane, Border;
 
     /// <summary>Metres from one arrow to the next. Of each three, the second lies half as far again.</summary>
     public float PositionOffset = 0.85f;
     public float ShowDelay = 0.15f, ShowTime = 0.7f;
 
     public bool IsActive { get; private set; }
+
+    /// <summary>The radii of a victim's body and of the charging enemy's, which grows with it, in metres.</summary>
+    private const float Victim = 0.45f, Charger = 0.45f;
 
     private SceneObject? _target;
     private Vector3 _place, _home;
@@ -57,6 +60,9 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     /// <summary>Metres that the charge leads past the target.</summary>
     private float _overrun;
 
+    /// <summary>Metres to each side of the lane's middle in which the charge hits somebody.</summary>
+    private float reachAside => Victim + Charger * transform.scale.X;
+
     /// <param name="overrun">Metres that the charge leads past the target.</param>
     public void Show(SceneObject target, float overrun)
     {
@@ -64,6 +70,7 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
             return;
         (IsActive, _target, _place, _home) = (true, target, transform.position, transform.localPosition);
         _overrun = overrun;
+        Lane?.width = 2 * reachAside; // people whose feet are outside are safe
         for (int i = 0; i < Arrows.Length; i++)
         {
             var arrow = Arrows[i];
@@ -105,12 +112,11 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     /// <summary>Whether the charge will hit somebody who stands at a place.</summary>
     public bool Covers(Vector3 place)
     {
-        const float Beside = 0.9f; // the enemy's and the victim's body
         if (!IsActive)
             return false;
         var way = (place - transform.position) with { Y = 0 };
         float ahead = Vector3.Dot(way, transform.forward);
-        return ahead > 0 && ahead < _length && (way - transform.forward * ahead).Length() < Beside * transform.scale.X;
+        return ahead > 0 && ahead < _length && (way - transform.forward * ahead).Length() < reachAside;
     }
 
     private void LookAt(SceneObject target)
@@ -130,7 +136,11 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     {
         foreach (var arrow in Arrows)
             arrow.Arrow.enabled = arrow.transform.localPosition.Z <= length;
-        if (Lane != null)
-            Lane.points[^1] = new Vector3(0, 0, MathF.Max(0, length - PositionOffset));
+        if (Lane == null || Border == null)
+            return;
+        float end = MathF.Max(0, length - PositionOffset), aside = reachAside / transform.scale.X;
+        Lane.points[^1] = new Vector3(0, 0, end);
+        (Border.points[0], Border.points[1]) = (new(-aside, 0, 0), new(-aside, 0, end));
+        (Border.points[2], Border.points[3]) = (new(aside, 0, end), new(aside, 0, 0));
     }
 }

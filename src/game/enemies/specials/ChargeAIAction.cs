@@ -83,6 +83,8 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     public override string? warning => isTargetLeader && _state is (ChargeState.PRE or ChargeState.CHARGE) ? "GIANT_CHARGING" : null;
 
+    public override bool Concerns(Vector3 place) => PreChargePartileToEnable?.Covers(place) == true;
+
     public bool IsCharging() => _state != ChargeState.NONE;
 
     public override float DepthOf(Vector3 place)

@@ -124,6 +124,8 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override float DepthOf(Vector3 place) => isLeaping ? DepthWithin(_to, Reach, place) : 0;
 
+    public override bool Concerns(Vector3 place) => DepthWithin(_to, RingRadius, place) > 0;
+
     private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
 
     public override void Provoke(int attacks)

@@ -72,7 +72,7 @@ public sealed class GiantBar : Element
         health.value = giant.health.getHealthPercentage();
         if (giant.isOpen)
             call.Say(giant, "GIANT_OPEN", Look.Lamp, giant.openShare);
-        else if (giant.warning is { } danger)
+        else if (giant.warning is { } danger && giant.danger?.Concerns(Fight.Instance!.player!.transform.position) != false)
             call.Say(giant, danger, Look.Brick);
         else
             call.Hush();

@@ -24,6 +24,9 @@ public sealed class LineRenderer : Visible<LineRenderer>
     /// </summary>
     public Color halo = Color.Clear;
 
+    /// <summary>The width in metres of a dark edge on both sides, which keeps the band visible on ground of the same colour.</summary>
+    public float edge;
+
     private Vector3[] _points = [];
     private int _count;
 
