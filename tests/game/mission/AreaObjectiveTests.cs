@@ -287,6 +287,21 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void WhatALostSurvivorCostsIsSaidWhereHeWas()
+    {
+        var banner = Enter().sceneObject.Add<IngameTextHandler>();
+        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
+        PlayUntil(() => area.HasObjectiveStarted);
+        SceneObject? SignOver(int person) => area.healthHandlers[person].transform.Find("Loss")?.sceneObject;
+        Hit(area.healthHandlers[1], 10000);
+        string told = SignOver(1)!.Get<FloatingMark>()!.text;
+        Assert.EndsWith("−33%", told);
+        PlayUntil(() => banner.isSaying(told), seconds: 5);
+        Hit(area.healthHandlers[0], 10000);
+        Assert.Equal((true, false), (SignOver(0)!.activeSelf, SignOver(1)!.activeSelf)); // only the latest, as they sit close together
+    }
+
+    [Fact]
     public void ACampWithoutSurvivorsEndsAtOnceAndPaysNothing()
     {
         Enter();

@@ -99,7 +99,6 @@ public static class Objectives
                     legs.radius = PlayerTemplate.Radius;
                 });
                 escort.person = Rescue.Person(target);
-                Rescue.MarkProtected(escort.person, escort);
                 escort.destination = Destination(escort);
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);

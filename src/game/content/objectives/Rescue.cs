@@ -40,18 +40,6 @@ internal static class Rescue
             source.volume = 0;
         });
 
-    /// <summary>Shows a shield over a person while he has to be protected.</summary>
-    public static void MarkProtected(SceneObject person, Objective objective)
-    {
-        var shield = person.AddChild("Shield", static shield =>
-        {
-            shield.SetActive(false);
-            shield.Add<FloatingMark>(static mark => (mark.icon, mark.height) = (Icons.Shield, 2.35f));
-        });
-        objective.ObjectiveActivatedEvent += () => shield.SetActive(true);
-        objective.ObjectiveCompletedEvent += () => shield.SetActive(false);
-    }
-
     /// <summary>An unarmed person to escort.</summary>
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {

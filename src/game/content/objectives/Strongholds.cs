@@ -36,7 +36,8 @@ internal static class Strongholds
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
-        (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
+        // Seen from the camera, they sit beside each other, and the fire hides nobody.
+        (float x, float z)[] seats = [(-1.1f, 1.4f), (-0.9f, -0.9f), (1.4f, -1.1f)];
         hold.healthHandlers = [.. seats.Select((seat, i) => AddSurvivor(target, seat.x, seat.z, i))];
         hold.ObjectiveCompletedEvent += () =>
         {
@@ -78,13 +79,14 @@ internal static class Strongholds
             {
                 health.type = HealthType.TYPE_FRIENDLY;
                 health.healthBase = 120;
-                health.healthScalesWithDifficulty = health.hideBarAtFullHealth = health.sharesHealthPacks = true;
+                health.healthScalesWithDifficulty = health.sharesHealthPacks = true;
+                health.BasicDeathSound = SoundIds.SOUND_PLAYER_DEATH;
                 health.addOnDeathCallback(static lost =>
                 {
                     lost.Get<Animator>()!.SetTrigger("Lost");
                     lost.Get<GroundRing>()!.enabled = false;
                     var body = lost.Get<Figure>()!;
-                    (body.silhouette, body.standsOut) = (Color.Clear, false);
+                    (body.silhouette, body.standsOut, body.pallor) = (Color.Clear, false, 1);
                 });
             });
         }).Get<HealthHandler>()!;

@@ -27,8 +27,15 @@ internal static class UnitDisplayKit
                 fill.radius = 2;
                 fill.takesPointer = false;
             });
-            element.helpSign = bar.AddSeal(Icons.Healing, Place.Center(-Width / 2 - 17, 0, 28, 28), Look.Lamp);
-            element.helpSign.SetActive(false);
+            element.shieldSign = AddSign(Icons.Shield, Look.Sky);
+            element.helpSign = AddSign(Icons.Healing, Look.Lamp);
+
+            SceneObject AddSign(IconSet icon, Color color)
+            {
+                var sign = bar.AddSeal(icon, Place.Center(-Width / 2 - 17, 0, 28, 28), color);
+                sign.SetActive(false);
+                return sign;
+            }
         });
         element.timerBase = unit.AddRect("Time",
             Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>

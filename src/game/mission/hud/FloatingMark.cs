@@ -12,6 +12,10 @@ public sealed class FloatingMark : Component
     public IconSet icon = Icons.Pointer;
     public string text = "";
     public float height = 3;
+    public SignRank rank = SignRank.Way;
+
+    /// <summary>Whether the plate is red, because it tells of a loss.</summary>
+    public bool isBad;
 
     /// <summary>Shows a small plate to the right of the object in place of one above it, where it would hide heads and numbers.</summary>
     public bool isBeside;
@@ -38,7 +42,7 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
             return;
-        bool hasRoom = SignOrder.HasRoom(_room, isBeside ? SignRank.Name : SignRank.Way, _room.size);
+        bool hasRoom = SignOrder.HasRoom(_room, isBeside ? SignRank.Name : rank, _room.size);
         _group.alpha = SignOrder.Fade(_group.alpha, hasRoom, Clear);
     }
 
@@ -58,8 +62,11 @@ public sealed class FloatingMark : Component
         var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
         return mark.AddPlate("Plate", place, plate =>
         {
-            plate.AddIcon(icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
-            plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
+            Color? ink = isBad ? Look.InkOn(Look.Brick) : null;
+            if (isBad)
+                plate.Get<Image>()!.color = Look.Brick;
+            plate.AddIcon(isBad ? icon.line : icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32), ink);
+            plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0), ink);
         });
     }
 }

@@ -18,7 +18,8 @@ public sealed class DefendArea : AreaObjective
     /// <summary>Priority of the defended people as targets: the player is preferred, unless he is much farther away.</summary>
     private const int Priority = 5;
 
-    private const float NewsSeconds = 3;
+    /// <summary>Seconds for which the loss of somebody is told, and the height in metres of the sign above him.</summary>
+    private const float NewsSeconds = 3, LossHeight = 3.6f;
 
     /// <summary>In seconds.</summary>
     public float DefendTime = 30;
@@ -28,6 +29,9 @@ public sealed class DefendArea : AreaObjective
 
     private float defendTimer;
     private int _arrivals, _fullExperience;
+
+    /// <summary>The sign over whoever was lost last.</summary>
+    private SceneObject? _loss;
 
     /// <summary>True once all defended people are dead. That ends the objective.</summary>
     public override bool isInVain => healthHandlers.Length > 0 && left == 0;
@@ -149,8 +153,14 @@ public sealed class DefendArea : AreaObjective
         person.Get<AttackTarget>()?.defaultPriority = -1;
         objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
         objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text(left == 0 ? "SURVIVORS_LOST" : "SURVIVOR_LOST"), NewsSeconds,
+        string news = left == 0 ? Localizer.text("SURVIVORS_LOST") : string.Format(Localizer.text("SURVIVOR_LOST"),
+            string.Format(Localizer.text("PERCENT"), $"−{MathF.Round(100f * (healthHandlers.Length - left) / healthHandlers.Length)}"));
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(news, NewsSeconds,
             left == 0 ? null : () => left > 0 && !IsObjectiveCompleted); // the end sums up
+        _loss?.SetActive(false);
+        var loss = _loss = person.AddChild("Loss", sign => sign.Add<FloatingMark>(mark =>
+            (mark.icon, mark.text, mark.height, mark.rank, mark.isBad) = (Icons.Skull, news, LossHeight, SignRank.Target, true)));
+        CallLater(NewsSeconds, () => loss.SetActive(false));
         TellName(LocalizedObjectiveName);
     }
 }

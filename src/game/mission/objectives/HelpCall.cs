@@ -3,8 +3,9 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Calls the player to a protected person: the ring at the person's feet is amber and pulses during an attack, also through a crowd. When
-/// a fifth of the health is lost, the person's bar also stands out, and a message says so, while there is time to help.
+/// Marks a protected person with a bar and a shield, and calls the player: the ring at the person's feet is amber and pulses during an
+/// attack, also through a crowd. When a fifth of the health is lost, the person's bar also stands out, and a message says so, while there
+/// is time to help.
 /// </summary>
 public sealed class HelpCall : Component
 {
@@ -46,7 +47,7 @@ public sealed class HelpCall : Component
             _alarmEnds = Time.now + AlarmSeconds;
         _left = left;
         ShowAlarm(isAttacked);
-        _bar?.needsHelp = needsHelp;
+        _bar?.care = needsHelp ? Care.NeedsHelp : _health.isDead() || _health.isGodModeActive() ? Care.None : Care.Protected;
         if (needsHelp && !_hasCalled)
             LevelController.Instance?.player?.Get<IngameTextHandler>()?
                 .showText(Localizer.Join(Localizer.text(textId), isPackReady ? Localizer.text("PACK_HEALS_PROTECTED") : ""), Seconds,

@@ -13,13 +13,13 @@ public sealed class HealthBarAssigner : Component
     /// <summary>The part of the display for the time that is left.</summary>
     internal (SceneObject? back, Image? fill) timer => (_element?.timerBase, _element?.timerFill);
 
-    /// <inheritdoc cref="HealthBarElement.needsHelp"/>
-    public bool needsHelp
+    /// <inheritdoc cref="HealthBarElement.care"/>
+    public Care care
     {
         set
         {
             if (_element.IsAlive())
-                _element.needsHelp = value;
+                _element.care = value;
         }
     }
 

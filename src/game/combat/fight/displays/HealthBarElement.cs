@@ -1,5 +1,8 @@
 namespace Grimsquad.Combat;
 
+/// <summary>How much a person depends on the player.</summary>
+public enum Care { None, Protected, NeedsHelp }
+
 /// <summary>A small display over a unit: health, reload, remaining time or name. Each part is optional.</summary>
 [Order(10)] // after HealthHandler, which shows and hides the bar, so that none appears at its owner's old place
 public sealed class HealthBarElement : Element
@@ -7,8 +10,8 @@ public sealed class HealthBarElement : Element
     public SceneObject? healthBase, timerBase;
     public Image? healthFill, timerFill;
 
-    /// <summary>The sign beside the bar of somebody who needs help.</summary>
-    public SceneObject? helpSign;
+    /// <summary>The signs beside the bar of a protected person: usually, and while he needs help.</summary>
+    public SceneObject? shieldSign, helpSign;
 
     [ExternalOnly] public SceneObject? reloadBase;
     [ExternalOnly] public Image? reloadFill;
@@ -34,8 +37,11 @@ public sealed class HealthBarElement : Element
     private HealthHandler? _health;
     private float _left, _hitAt;
 
-    /// <summary>Whether its owner needs help now. His bar then stands out of the thickest crowd.</summary>
-    public bool needsHelp
+    /// <summary>
+    /// Whether the player protects its owner. He then always has a bar with a sign, so that he is found among enemies. While he needs help,
+    /// it stands out of the thickest crowd.
+    /// </summary>
+    public Care care
     {
         get;
         set
@@ -43,8 +49,9 @@ public sealed class HealthBarElement : Element
             if (field == value)
                 return;
             field = value;
-            helpSign?.SetActive(value);
-            healthFill?.color = value ? Look.Lamp : Look.Sky;
+            shieldSign?.SetActive(value == Care.Protected);
+            helpSign?.SetActive(value == Care.NeedsHelp);
+            healthFill?.color = value == Care.NeedsHelp ? Look.Lamp : Look.Sky;
         }
     }
 
@@ -77,7 +84,7 @@ public sealed class HealthBarElement : Element
             healthFill.fillAmount = _health.getHealthPercentage();
         float size = _health?.giantScale ?? 1; // a giant's bar grows and rises with it
         DurationElement.Follow(rectTransform, _owner, offsetY * size);
-        if (needsHelp)
+        if (care == Care.NeedsHelp)
             size = HelpSize;
         bool isShown = FindRank(_owner) is { } rank && SignOrder.HasRoom(rectTransform, rank, Room * size);
         rectTransform.localScale = new Vector3(isShown ? size : 0);
@@ -94,8 +101,8 @@ public sealed class HealthBarElement : Element
             return SignRank.Enemy;
         if (_health == Fight.throng.giant)
             return null;
-        if (needsHelp)
-            return SignRank.Help;
+        if (care != Care.None)
+            return care == Care.NeedsHelp ? SignRank.Help : SignRank.Friend;
         if (_health.isGiant)
             return SignRank.Target;
         float left = _health.getHealthPercentage();
