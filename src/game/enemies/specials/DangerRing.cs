@@ -1,12 +1,13 @@
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The ring on the ground that shows where a giant's attack hits. It flashes when it appears, which is the moment to run, and fills until
-/// the attack hits.
+/// The ring on the ground that shows where a giant's attack hits. Its line is broad when it appears, which is the moment to run, and it
+/// fills until the attack hits.
 /// </summary>
 internal sealed class DangerRing
 {
-    private const float FlashShare = 0.3f, FlashThickness = 0.3f;
+    /// <summary>The share of its time in which the line gets thin, and by how many metres it is broader at first.</summary>
+    private const float BroadShare = 0.3f, ExtraBreadth = 0.15f;
 
     private readonly GroundRing _ring = new SceneObject("Danger ring").Add<GroundRing>(GroundSigns.MarkDanger);
     private readonly float _thickness;
@@ -19,9 +20,7 @@ internal sealed class DangerRing
     public void Show(Vector3 place, float radius, float filledShare)
     {
         (_ring.transform.position, _ring.radius, _ring.fill) = (place with { Y = 0 }, radius, filledShare);
-        float flash = MathF.Max(0, 1 - filledShare / FlashShare);
-        _ring.thickness = _thickness + flash * FlashThickness;
-        _ring.color = Color.Mix(Palette.Hostile, Color.White, flash);
+        _ring.thickness = _thickness + ExtraBreadth * MathF.Max(0, 1 - filledShare / BroadShare);
         _ring.sceneObject.SetActive(true);
     }
 
