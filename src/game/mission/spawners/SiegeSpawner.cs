@@ -60,11 +60,17 @@ public sealed class SiegeSpawner : EnemySpawner
             Forget();
         if (Time.now < lastWaveTimestamp + patience)
             return;
-        var place = _place;
-        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true,
-            isTrue: () => _place == place); // he hasn't left it
+        Warn(player);
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
+    }
+
+    /// <summary>Tells the player to leave the place, until he does.</summary>
+    private void Warn(SceneObject player)
+    {
+        var place = _place;
+        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true,
+            isTrue: () => _place == place);
     }
 
     /// <summary>
