@@ -80,18 +80,19 @@ public sealed class SubscriptionPopup : GameScreen
             _claim?.label.text = string.Format(Localizer.text("SUBSCRIPTION_NEXT"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
     }
 
+    /// <summary>Says that the watchman joins, or that he is here.</summary>
+    internal static string Announce(Skill watchman) => string.Format(Localizer.text(!watchman.IsLocked() ? "SUBSCRIPTION_HERE"
+        : GameData.Instance.loadout.CanLead(watchman) ? "SUBSCRIPTION_JOINS" : "RANK_JOINS"), watchman.GetName());
+
     private static void AddWatchman(SceneObject panel)
     {
         var orson = Skill.All[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
         var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight),
             Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
-        bool isNew = orson.IsLocked();
-        string title = !isNew ? "SUBSCRIPTION_HERE" : GameData.Instance.loadout.CanLead(orson) ? "SUBSCRIPTION_JOINS" : "RANK_JOINS";
-        scene.AddText(string.Format(Localizer.text(title), orson.GetName()), Lettering.Title,
-            Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
+        scene.AddText(Announce(orson), Lettering.Title, Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
         string revives = Localizer.count("REWARD_REVIVES", ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount));
-        string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
+        string note = orson.IsLocked() ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
         scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }
 

@@ -33,10 +33,9 @@ public sealed class SubscriptionTileHandler : ShopTile
                 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f),
             InternetConnectionManager.isConnected);
         window.AddBox(Place.AlongBottom(0, 150), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.95f);
-        var orson = Skill.All[nameof(CharacterIds.CHARACTER_BLACK_MALE)];
-        if (orson.IsLocked())
-            window.AddText(string.Format(Localizer.text("RANK_JOINS"), orson.GetName()), Lettering.StrongSmall,
-                Place.AlongBottom(isTall ? 56 : 44, 26, 12, 12)).align = TextAlign.Left;
+        var who = window.AddText(SubscriptionPopup.Announce(Skill.All[nameof(CharacterIds.CHARACTER_BLACK_MALE)]), Lettering.StrongSmall,
+            Place.AlongBottom(isTall ? 56 : 44, 26, 12, 12));
+        (who.align, who.minSize) = (TextAlign.Left, 15);
         if (isTall)
         {
             window.AddTag(Localizer.text("SUBSCRIPTION_DAILY"), Place.BottomLeft(12, 12), Look.Lamp);
