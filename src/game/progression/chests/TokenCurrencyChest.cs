@@ -62,6 +62,9 @@ public sealed class TokenCurrencyChest(string name)
     /// <summary>What the chest holds at the end of a numbered mission.</summary>
     public ChestRewardScalling RowOfMission(int number) => RewardsScalling[FindRow(number, isInMission: true)];
 
+    /// <summary>What the chest holds for players of a rank.</summary>
+    public ChestRewardScalling RowOfRank(int rank) => RewardsScalling[FindRow(rank, isInMission: false)];
+
     private int FindRow(int reached, bool isInMission)
     {
         int index = 0;

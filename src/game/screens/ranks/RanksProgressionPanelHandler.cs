@@ -179,9 +179,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.sprite = reward == null ? null : RewardTile.Of(reward).picture;
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
-        string hint = reward?.GetHintDescription() ?? "";
-        _about.text = hint != "" || reward == null ? hint
-            : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
+        _about.text = reward == null ? "" : RewardTile.Explain(reward, rank);
         ShowProgress(rank);
     }
 

@@ -22,6 +22,24 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         };
     }
 
+    /// <summary>Says what a reward is for, or what a chest holds.</summary>
+    /// <param name="rank">The rank that brings it. Chests hold more for higher ranks.</param>
+    public static string Explain(PlayerReward reward, int rank = 0)
+    {
+        switch (reward)
+        {
+            case PlayerRewardSC: return Localizer.text("OFFER_FOR_COINS");
+            case PlayerRewardHC: return Localizer.text("OFFER_FOR_GEMS");
+            case PlayerRewardTickets: return Localizer.text("OFFER_FOR_TICKETS");
+            case PlayerRewardChest { Chest: var chest }:
+                var contents = chest.RowOfRank(Math.Max(rank, GameData.Instance.Player.level));
+                return Localizer.List(Localizer.count("XX_TOKENS", contents.TotalTokenAmount),
+                    Localizer.count("REWARD_COINS", contents.CoinsAmount));
+            case PlayerRewardUnlockEvents: return Localizer.text("RANK_EVENTS_DESC");
+            default: return reward.GetHintDescription();
+        }
+    }
+
     /// <summary>Adds the rewards to a column: side by side and centred, in two rows if there are more than five.</summary>
     public static void AddAll(SceneObject column, IReadOnlyCollection<PlayerReward> rewards) => column.AddColumn(Place.AlongTop(0, 0), Gap,
         rows =>

@@ -125,7 +125,8 @@ public sealed class CardShop : Component
             return;
         if (CardRow.priceOfOthers.canBePaid)
             MessagePopup.Offer(Localizer.text("CARD_SHOP_OTHERS"), Localizer.text("CARD_SHOP_OTHERS_MESSAGE"),
-                (Localizer.text("CARD_SHOP_OTHERS"), BuyOthers), (Localizer.text("CANCEL"), static () => { }));
+                (string.Format(Localizer.text("BUY_NOW_FOR"), Localizer.count("REWARD_GEMS", CardRow.priceOfOthers.amount)), BuyOthers),
+                (Localizer.text("CANCEL"), static () => { }));
         else
             CardRow.priceOfOthers.TryPay(); // tells the player how many gems are missing
     }

@@ -188,17 +188,12 @@ internal static class OfferPage
     /// <summary>Says what a reward is for.</summary>
     private static string Describe(PlayerReward reward, ShopOffer offer) => reward switch
     {
-        PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
-        PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
-        PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
         PlayerRewardSkill { Skill: var card } when offer.kind == OfferKind.Character => TellRole(card), // the strength stands below
         PlayerRewardSkill { Skill: var card } when offer.kind != OfferKind.Gear => string.Format(Localizer.text("TWO_FACTS"),
             SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), TellRole(card)),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
-        PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
-            Localizer.count("REWARD_COINS", chest.CoinsAmount)),
-        _ => reward.GetHintDescription(),
+        _ => RewardTile.Explain(reward),
     };
 
     private static string TellRole(Skill card) => Localizer.text(SquadMates.OnlyLeads(card) ? "SQUAD_ONLY_LEADS" : "OFFER_FOR_LEADER");
