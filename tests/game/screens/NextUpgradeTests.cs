@@ -41,6 +41,32 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void AChestInTheMenuLeadsToAnUpgradeOfWhatWasInIt()
+    {
+        OpenMenu();
+        game.lessons.Learn(Lesson.Chest);
+        foreach (var card in Skill.All.Values.Where(game.loadout.Uses))
+        {
+            game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
+            game.purse.coins.Add(card.upgradePrice.amount, "");
+        }
+        Assert.NotNull(NewGear.Find()); // which is offered otherwise
+        var chest = ChestHaul.Fill([Chests.LargeChest]);
+        ChestOpeningPanelHandler.Open(chest);
+        PlayUntil(static () => ChestOpeningPanelHandler.Instance.continueButton.sceneObject.activeInHierarchy);
+        int levels = CountLevels();
+        for (int press = 0; press < 2; press++)
+        {
+            Press(Key.U);
+            RunSeconds(0.5f);
+        }
+        Assert.Equal(levels + 1, CountLevels());
+
+        int CountLevels() => chest[0].cards.Where(static drawn => game.loadout.Uses(drawn.card))
+            .Sum(static drawn => game.cards.LevelOf(drawn.card.Id));
+    }
+
+    [Fact]
     public void TheSameKeyUpgradesWhatThePlayerUsesAndNothingElse()
     {
         OpenMenu();
