@@ -104,6 +104,8 @@ public sealed class OfferPopupTests : ShopFixture
     {
         GoShopping();
         bool hasStarted = false;
+        var usual = game.loadout.character;
+        game.cards.Upgrade(usual.Id, 6);
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
         RunSeconds(0.5f);
         Press(answer, 10);
@@ -113,6 +115,7 @@ public sealed class OfferPopupTests : ShopFixture
             Press(Key.Enter, 5); // the film is over
         }
         Assert.Equal((true, isAccepted), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.True(game.loadout.character.GetStrength(game.cards.LevelOf(game.loadout.character.Id)) >= usual.GetStrength(6));
         Assert.Null(Scenes.Find<TrialPopup>());
     }
 

@@ -7,26 +7,23 @@ using static DecoHandler.DecoType;
 /// <summary>Small seasonal hats for the squad leader. He wears them on top of his own, by which players know him.</summary>
 internal static class Seasons
 {
-    private static readonly Vector3 Top = new(0.07f, 0.27f, -0.02f), Tilt = new(-8, 0, -16);
-
     public static readonly DecoHandler.Decoration[] Hats =
     [
-        new(DecoHaloween, Hat("Pumpkin", static pumpkin =>
+        Small(DecoHaloween, Hat("Pumpkin", static pumpkin =>
         {
             pumpkin.Blob(new Vector3(0, 0.22f, 0), new Vector3(0.3f, 0.26f, 0.3f),
                 Color.Hex("B5532A"), Color.Hex("F08A3A"), roughness: 0.06f);
             pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
-        }), Air("Embers", Palette.Leader, gravity: -0.05f)) { HeadPivotOffset = Top, HeadScaleMultiplier = 0.5f, HeadAdditionalRotation = Tilt },
-        new(DecoChristmas, Hat("Red cap", static cap =>
+        }), Air("Embers", Palette.Leader, gravity: -0.05f)),
+        Small(DecoChristmas, Hat("Red cap", static cap =>
         {
-            // Wide enough for helmets with goggles and a crest
             cap.Cylinder(0, 0, 0.255f, 0.275f, 0.37f, 0.275f, 10, Palette.Cream);
             cap.Cylinder(0, 0, 0.36f, 0.255f, 0.48f, 0.225f, 10, Color.Hex("B5483F"));
             cap.Cylinder(0, 0, 0.48f, 0.225f, 0.72f, 0.05f, 10, Color.Hex("B5483F"));
             cap.Blob(new Vector3(0, 0.74f, 0), new Vector3(0.075f), Palette.Cream, Palette.Cream);
-        }), Air("Flakes", Color.White, gravity: 0.05f)) { HeadPivotOffset = Top, HeadScaleMultiplier = 0.5f, HeadAdditionalRotation = Tilt },
+        }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 
     /// <summary>Puts the seasonal hat on a soldier, if this character wears one.</summary>
@@ -36,10 +33,16 @@ internal static class Seasons
             hat.PutOn(soldier.transform.Find("Head")!);
     }
 
-    public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        id == GameData.FindLoaded()?.Player.selectedCharacterId
-            ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
-            : null;
+    public static DecoHandler.Decoration? HatOf(CharacterIds id) => id != GameData.FindLoaded()?.Player.selectedCharacterId ? null
+        : Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id));
+
+    /// <summary>Half as large as a head needs, on one side of the hat that the leader wears anyway.</summary>
+    private static DecoHandler.Decoration Small(DecoHandler.DecoType season, Template hat, Template air) => new(season, hat, air)
+    {
+        HeadPivotOffset = new Vector3(0.07f, 0.27f, -0.02f),
+        HeadScaleMultiplier = 0.5f,
+        HeadAdditionalRotation = new Vector3(-8, 0, -16),
+    };
 
     private static Template Hat(string name, Action<MeshBuilder> build)
     {

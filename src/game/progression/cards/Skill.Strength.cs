@@ -24,10 +24,16 @@ public sealed partial class Skill
     {
         if (game.Player.boughtSkillsIds.Contains(Id))
             return;
-        int learnt = Category == SkillCategory.CharacterSkill ? FindJoiningLevel() : level;
+        CatchUp();
         game.cards.Buy(Id);
-        if (learnt > level)
-            game.cards.Upgrade(Id, learnt - level);
+    }
+
+    /// <summary>Brings a character who joins, or leads a single mission, to the level of the squad.</summary>
+    public void CatchUp()
+    {
+        int missing = Category == SkillCategory.CharacterSkill ? FindJoiningLevel() - level : 0;
+        if (missing > 0)
+            game.cards.Upgrade(Id, missing);
     }
 
     /// <summary>

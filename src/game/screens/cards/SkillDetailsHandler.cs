@@ -98,8 +98,8 @@ public sealed class SkillDetailsHandler : Component
     private bool isUseNext => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
 
     /// <summary>
-    /// Says what upgrades of a character are good for: the leader's card makes all squad-mates stronger, and their own cards don't. Those who
-    /// never come along as mates say that instead.
+    /// Says what upgrades of a character are good for: the leader's card makes all squad-mates stronger, and their own cards don't. Those
+    /// who never come along as mates say that instead.
     /// </summary>
     private string TellRole() =>
         selectedSkill.Category != SkillCategory.CharacterSkill ? ""

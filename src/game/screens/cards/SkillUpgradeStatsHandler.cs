@@ -130,8 +130,8 @@ public sealed class SkillUpgradeStatsHandler : Component
     }
 
     /// <summary>
-    /// Returns how close a value is to the best one: that of all characters, or that of the same gear, as a turret and a bomb have little in
-    /// common.
+    /// Returns how close a value is to the best one: that of all characters, or that of the same gear, as a turret and a bomb have little
+    /// in common.
     /// </summary>
     private static float ShareOf(Skill skill, SkillUpgradeType type, float value)
     {

@@ -51,7 +51,7 @@ public sealed class LevelProgressHandler : Graphic
             PlayerRewardHC => "RANK_GEMS",
             PlayerRewardSC => "CHEST_COINS",
             PlayerRewardUnlockEvents => "RANK_NEW",
-            _ => "RANK_START",
+            _ => number > 1 ? "RANK_YOURS" : "RANK_START",
         });
         _picture = reward == null ? null : RewardTile.Of(reward).picture;
     }

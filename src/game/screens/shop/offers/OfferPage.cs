@@ -134,7 +134,8 @@ internal static class OfferPage
         Add(SkillUpgradeType.IncreasedHealthUpgrade, Place.TopRight(0, 0, Width, height));
 
         void Add(SkillUpgradeType stat, Place place) =>
-            row.AddFigure(place, SkillUpgradeStatsHandler.NameOf(card, stat), SkillUpgradeStatsHandler.WriteValue(card, stat, 0));
+            row.AddFigure(place, SkillUpgradeStatsHandler.NameOf(card, stat),
+                SkillUpgradeStatsHandler.WriteValue(card, stat, card.levelInUse));
     }
 
     /// <summary>Adds up amounts of coins, gems and tickets. Other items are only counted.</summary>
@@ -190,7 +191,7 @@ internal static class OfferPage
     {
         PlayerRewardSkill { Skill: var card } when offer.kind == OfferKind.Character => TellRole(card), // the strength stands below
         PlayerRewardSkill { Skill: var card } when offer.kind != OfferKind.Gear => string.Format(Localizer.text("TWO_FACTS"),
-            SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), TellRole(card)),
+            SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, card.levelInUse), TellRole(card)),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
         _ => RewardTile.Explain(reward),

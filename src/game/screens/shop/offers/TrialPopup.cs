@@ -84,13 +84,14 @@ public sealed class TrialPopup : GameScreen
         for (int i = 0; i < _stats.Count; i++)
         {
             _stats[i].HideNext();
-            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, game.cards.LevelOf(card.Id),
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse,
                 displayUpgradeBonuses: false);
         }
     }
 
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
     {
+        card.CatchUp();
         var player = game.EditPlayer();
         player.selectedCharacterIdBeforeTrial = player.selectedCharacterId;
         player.selectedCharacterId = _character;
