@@ -12,7 +12,7 @@ internal sealed class Voice
     private AudioSource _source = null!;
     private AudioClip _clip = null!;
     private AudioGroup _group = null!;
-    private bool _isOwn, _isFadingOut, _keepsPlace;
+    private bool _isOwn, _hasSounded, _isFadingOut, _keepsPlace;
     private float _volume, _startAt;
 
     // Frames of the clip, with 32 bits of fraction.
@@ -32,6 +32,7 @@ internal sealed class Voice
         _isOwn = isOwn;
         _position = 0;
         _volume = source.volume;
+        _hasSounded = false;
         _isFadingOut = false;
         _keepsPlace = false;
         isPlaying = true;
@@ -43,13 +44,16 @@ internal sealed class Voice
         return ++ticket;
     }
 
-    /// <summary>Ends the clip without a click. For its source it has ended at once.</summary>
+    /// <summary>
+    /// Ends the clip without a click. For its source it has ended at once. What hasn't sounded yet never does: a source that many start
+    /// in one frame would be heard once for each of them.
+    /// </summary>
     public void FadeOut()
     {
         ticket++;
         (_isFadingOut, loops) = (true, false);
         (_wantedLeft, _wantedRight) = (0, 0);
-        if (!_clip.isReady || !AudioMixer.isHeard)
+        if (!_hasSounded || !AudioMixer.isHeard)
             End();
     }
 
@@ -124,7 +128,7 @@ internal sealed class Voice
             return false;
         if (_startAt > 0)
             (_position, _startAt) = ((long)(_startAt * _clip.frames) << 32, 0);
-        return true;
+        return _hasSounded = true;
     }
 
     private void SetPitch() => _step = (long)(Math.Clamp(_source.pitch, 0.05f, 8) * One);

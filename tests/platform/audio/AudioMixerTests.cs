@@ -71,6 +71,16 @@ public sealed class AudioMixerTests : WorldFixture
     }
 
     [Fact]
+    public void ASourceThatStartsManyTimesInAFrameIsHeardOnce()
+    {
+        var source = Play(Steady(0.05f, 9));
+        for (int i = 0; i < 9; i++)
+            source.Play();
+        _ears.Listen();
+        Assert.Equal(0.05f, _ears.loudest, 0.001f);
+    }
+
+    [Fact]
     public void PitchAndLoopDecideWhenASoundEnds()
     {
         var (slow, fast, endless) = (Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)));
