@@ -273,6 +273,8 @@ public sealed class GunTests : PlayerFixture
         float interval = weapon.GetCorrectedFireRate(1);
         Assert.InRange(shots.Count, 2 / interval, 4 / interval);
         Assert.Equal((shots.Count - 1) * interval, shots[^1] - shots[0], 3f / rate);
+        // A shot that comes a frame late, and the next one on time again, would sound like a stumble.
+        Assert.All(shots.Zip(shots.Skip(1)), pair => Assert.Equal(interval, pair.Second - pair.First, 0.99f / rate));
     }
 
     [Theory]

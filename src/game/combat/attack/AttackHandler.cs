@@ -200,6 +200,9 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <inheritdoc cref="AttackPace.isFiring"/>
     public bool isFiring() => _pace.isFiring;
 
+    /// <summary>Whether a burst that begins now attacks at once.</summary>
+    internal bool isReady => !isFiring() || _pace.IsDue(interval);
+
     public virtual bool isAttacking() => getTarget() != null && isFiring();
 
     /// <inheritdoc cref="AttackPace.lastAttack"/>

@@ -12,7 +12,10 @@ internal sealed class AttackPace
     /// <summary>Whether the last attack was less than one interval ago. This only changes in the weapon's own frames.</summary>
     public bool isFiring => _isFiring;
 
-    public void Update(float interval) => _isFiring = _attackStamp >= 0 && Time.now - _attackStamp < interval;
+    public void Update(float interval) => _isFiring = _attackStamp >= 0 && !IsDue(interval);
+
+    /// <summary>Whether this frame is the nearest to the end of the last attack's interval, or comes after it.</summary>
+    public bool IsDue(float interval) => SteadyRate.IsDue(_attackStamp + interval);
 
     public void Attack(float interval)
     {

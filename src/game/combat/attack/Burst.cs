@@ -26,7 +26,7 @@ internal sealed class Burst
         {
             if (start < 0)
                 return _hasEnded ? BurstState.Ended : BurstState.None;
-            return Time.now < start + _seconds ? BurstState.Firing : BurstState.TimeUp;
+            return SteadyRate.IsDue(start + _seconds) ? BurstState.TimeUp : BurstState.Firing;
         }
     }
 
@@ -35,7 +35,7 @@ internal sealed class Burst
     public void End()
     {
         if (start >= 0)
-            _lastEnd = MathF.Min(Time.now, start + _seconds);
+            _lastEnd = state == BurstState.TimeUp ? start + _seconds : Time.now;
         (start, _hasEnded) = (-1, true);
     }
 }

@@ -196,7 +196,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger(bool isAimed)
     {
-        if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || _weapon.isFiring())
+        if (_weapon.isInBurst || unaidedAim.isTurning || isMagEmpty || !_weapon.isReady)
             return;
         if (!_weapon.mayAttack)
         {
