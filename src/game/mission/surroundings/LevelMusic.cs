@@ -11,6 +11,9 @@ public sealed class LevelMusic : Component
     /// <summary>Two semitones higher, and so an eighth faster.</summary>
     private const float HurriedPitch = 1.1225f;
 
+    /// <summary>Notes that sound bend upwards. A sudden step would seem like a fault.</summary>
+    private const float HurrySeconds = 1.2f;
+
     public AudioClip? inGameMusic, inGameCustomMusic, combatMusic;
 
     /// <summary>For every second generated mission.</summary>
@@ -40,7 +43,11 @@ public sealed class LevelMusic : Component
     }
 
     /// <summary>Plays the music faster from now on, when a mission is coming to its end.</summary>
-    public void Hurry() => _levelMusic?.pitch = HurriedPitch;
+    public void Hurry()
+    {
+        if (_levelMusic is { } music)
+            Tween.From(() => music.pitch, HurriedPitch, HurrySeconds, now => music.pitch = now, float.Lerp).SetTarget(music);
+    }
 
     /// <summary>
     /// Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.

@@ -148,7 +148,7 @@ internal static class GearSounds
     /// <summary>A shrill tune from a tin loudspeaker; it loops.</summary>
     public static Wave Taunt()
     {
-        var tune = Noise(1.2f).Gain(0.001f);
+        var tune = Noise(1.25f).Gain(0.001f); // six notes, and the overlap of the loop
         string[] notes = ["E5", "G5", "E5", "G5", "C5", "E5"];
         for (int i = 0; i < notes.Length; i++)
             tune = tune.Add(Band.Chip(notes[i], 0.16f), i * 0.2f);

@@ -32,8 +32,8 @@ public static class Music
             | A4 - - - C5 - A4 - | F4 - - - G4 - A4 - | G4 - - - - - E4 - | C4 - - - - - - -
             """, 0.34f, side: 0.2f, hall: 0.8f)
         .Play(Drums.Taiko, 7, 32, "x . . . . . . . | . . . . . . . . | . . . . . . x . | . . . . . . . .", 0.3f, hall: 0.6f)
-        .Play(Band.Bell, 24, 32, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | F5 - - - G5 - - -", 0.2f, side: 0.5f, hall: 0.9f)
-        .Loop(-18.5f));
+        .Play(Band.Bell, 24, 32, ". | 1 | . | 2 3", 0.2f, octave: 5, side: 0.5f, hall: 0.9f)
+        .Loop(-23));
 
     /// <summary>Missions in streets that seem empty.</summary>
     public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92,
@@ -55,8 +55,8 @@ public static class Music
             A4 - - - - - F4 - | G4 - - - - - - - | F4 - - - - - E4 - | D4 - - - - - - -
             | E4 - - - - - G4 - | C5 - - - - - - - | B4 - - - A4 - - - | E4 - - - - - - -
             """, 0.32f, side: -0.2f, hall: 0.9f)
-        .Play(Band.Bell, 12, 40, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | . . . . F5 - - -", 0.2f, side: 0.5f, hall: 1)
-        .Loop(-23)) { parts = 5 };
+        .Play(Band.Bell, 12, 40, ". | 1 | . | . 2", 0.2f, octave: 5, side: 0.5f, hall: 1)
+        .Loop(-24)) { parts = 5 };
 
     /// <summary>Every second mission: narrow ways.</summary>
     public static readonly AudioClip Alleys = new("Alleys music", static () => new Score(100,
@@ -76,8 +76,8 @@ public static class Music
             D4 - - - - - F4 - | G4 - - - - - - - | A4 - - - G4 - - - | F4 - - - - - - -
             | G4 - - - - - A#4 - | A4 - - - - - - - | G4 - - - E4 - - - | C4 - - - - - - -
             """, 0.28f, side: 0.2f, hall: 0.9f)
-        .Play(Band.Bell, 18, 40, ". . . . . . . . | F5 - - - - - - - | . . . . . . . . | . . . . D5 - - -", 0.18f, side: 0.5f, hall: 1)
-        .Loop(-23)) { parts = 5 };
+        .Play(Band.Bell, 18, 40, ". | 2 | . | . 1", 0.18f, octave: 5, side: 0.5f, hall: 1)
+        .Loop(-24)) { parts = 5 };
 
     /// <summary>Hand-made levels.</summary>
     public static readonly AudioClip Outpost = new("Outpost music", static () => new Score(84,
@@ -100,7 +100,7 @@ public static class Music
             """, 0.27f, side: -0.2f, hall: 0.9f)
         .Play(MalletSoft, 32, 48, "4 . 6 5 . 4 . 3 | 4 . 5 . 3 . . .", 0.3f, side: 0.35f, hall: 0.6f)
         .Play(Band.Strings, 40, 46, "1+3+4 - - - - - - -", 0.34f, octave: 3, hall: 0.5f)
-        .Loop(-23)) { parts = 6 };
+        .Loop(-24)) { parts = 6 };
 
     /// <summary>Live events, which are all fight.</summary>
     public static readonly AudioClip Fight = new("Fight music", static () => new Score(138, 56, "Dm Dm A# C | Dm Dm Gm Am")
@@ -126,7 +126,7 @@ public static class Music
             """, 0.55f, side: 0.15f, hall: 0.5f)
         .Play(Drums.Swell, 7, 8, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 15, 16, "x - - -", 0.5f, hall: 0.4f)
         .Play(Drums.Swell, 31, 32, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 55, 56, "x - - -", 0.5f, hall: 0.4f)
-        .Loop(-23)) { parts = 7 };
+        .Loop(-24)) { parts = 7 };
 
     internal static Wave[] Victory() => new Score(112, 3, "F F F")
         .Play(Band.Horn, 0, 3,
