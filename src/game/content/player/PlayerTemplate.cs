@@ -139,7 +139,7 @@ public sealed class PlayerTemplate : ContentSubject
             blade.targetingIndicatorPrefab = AimMarks.Target;
             blade.enabled = false;
         });
-        SquadSounds.Give(player);
+        SquadSounds.Give(player, isLeader: true);
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(GroundSigns.MarkLeader);

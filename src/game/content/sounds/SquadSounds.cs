@@ -6,11 +6,14 @@ namespace Grimsquad.Content.Sounds;
 /// <summary>The clips of the squad, and the sources that play them: steps, guns, pain, and gear that runs.</summary>
 public static class SquadSounds
 {
+    /// <summary>Squad-mates are softer than the leader even beside him, so that players hear their own gun.</summary>
+    private static readonly Curve MateRollOff = new((7.5f, 0.55f), (40, 0));
+
     private static readonly AudioClip[]
         Steps = Variants.Make("Step", 10, -32, MovementSounds.Step),
         SnowSteps = Variants.Make("Step in snow", 8, -31, MovementSounds.SnowStep),
-        Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
-        Struck = Variants.Make("Struck", 5, -21, Speech.Struck),
+        Hurt = Variants.Make("Hurt", 6, -19, Speech.Hurt),
+        Struck = Variants.Make("Struck", 5, -18, Speech.Struck),
         Thrusts = Variants.Make("Shoulder", 4, -25, MovementSounds.Shoulder);
 
     /// <summary>Swings of light weapons, and of heavy ones.</summary>
@@ -21,7 +24,7 @@ public static class SquadSounds
     private static readonly AudioClip Barrels = new("Barrels", static () => MovementSounds.Barrels().At(-28).Loop(0.3f));
 
     /// <summary>High voltage in a gun or a turret.</summary>
-    internal static readonly AudioClip Current = new("Current", static () => MovementSounds.Current().At(-27).Loop(0.3f));
+    internal static readonly AudioClip Current = new("Current", static () => MovementSounds.Current().At(-23).Loop(0.3f));
 
     /// <summary>The motor that turns a turret.</summary>
     internal static readonly AudioClip Servo = new("Servo", static () => GearSounds.Servo().At(-37).Loop(0.2f));
@@ -50,14 +53,14 @@ public static class SquadSounds
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute)
     {
-        parachute.MainAudioSource = Source(parachute.sceneObject, SoundGroups.Fight);
+        parachute.MainAudioSource = Source(parachute.sceneObject, SoundGroups.Fight, AudioSource.NearbyRollOff);
         parachute.ParachuteOpenAudioClip = Asked(Canopy);
         parachute.ParachuteLandAudioClip = Asked(Landing);
     }
 
-    public static void Give(SceneObject soldier)
+    public static void Give(SceneObject soldier, bool isLeader)
     {
-        var body = Source(soldier, SoundGroups.Small);
+        var body = Source(SoundGroups.Small);
         soldier.Add<PlayerMovementAudioHandler>(feet =>
         {
             feet.FootstepsAudioSourceAndClips = Variants.On(body, Steps);
@@ -66,10 +69,10 @@ public static class SquadSounds
         soldier.Add<WeaponAudioHandler>(gun =>
         {
             (gun.segmentIn, gun.ready) = (Variants.On(body, []), Variants.On(body, [])); // each weapon brings its own
-            gun.hum = Source(soldier, SoundGroups.Fight);
+            gun.hum = Source(SoundGroups.Fight);
             gun.barrels = Barrels;
             gun.current = Current;
-            gun.change = Source(soldier, SoundGroups.Fight);
+            gun.change = Source(SoundGroups.Fight);
             gun.barrelsStop = BarrelsStop;
             gun.currentRises = CurrentRises;
         });
@@ -79,19 +82,22 @@ public static class SquadSounds
             hands.ReloadClipA = Asked(Pouch);
             hands.ReloadClipB = Asked(Grip);
         });
-        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, SoundGroups.Fight), []);
+        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(SoundGroups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {
-            shots.SingleShotAudioSourceToUse = Source(soldier, SoundGroups.Fight);
-            shots.BulletShellsAudioSourceToUse = Source(soldier, SoundGroups.Small);
-            shots.LoopedWeaponStartEndAudioSource = Source(soldier, SoundGroups.Fight);
-            shots.LoopedWeaponLoopAudioSource = Source(soldier, SoundGroups.Fight);
+            shots.SingleShotAudioSourceToUse = Source(SoundGroups.Fight);
+            shots.BulletShellsAudioSourceToUse = Source(SoundGroups.Small);
+            shots.LoopedWeaponStartEndAudioSource = Source(SoundGroups.Fight);
+            shots.LoopedWeaponLoopAudioSource = Source(SoundGroups.Fight);
         }
-        soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(soldier, SoundGroups.Fight), Thrusts);
-        var chest = Source(soldier, SoundGroups.Fight);
+        soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(SoundGroups.Fight), Thrusts);
+        var chest = Source(isLeader ? SoundGroups.Threats : SoundGroups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
         health.BodyHitAudioSourceAndClips = Variants.On(chest, Struck);
         health.BodyHitFromMeleeAudioSourceAndClips = Variants.On(chest, Hurt);
+
+        AudioSource Source(AudioGroup group) =>
+            SquadSounds.Source(soldier, group, isLeader ? AudioSource.NearbyRollOff : MateRollOff);
     }
 
     /// <summary>Asks for the clip now, so that it is ready when it is played.</summary>
@@ -101,6 +107,6 @@ public static class SquadSounds
         return clip;
     }
 
-    private static AudioSource Source(SceneObject soldier, AudioGroup group) =>
-        soldier.Add<AudioSource>(source => (source.group, source.isSpatial) = (group, true));
+    private static AudioSource Source(SceneObject soldier, AudioGroup group, Curve rollOff) =>
+        soldier.Add<AudioSource>(source => (source.group, source.isSpatial, source.rollOff) = (group, true, rollOff));
 }

@@ -10,8 +10,8 @@ namespace Grimsquad.Content.Sounds;
 internal static class GunSounds
 {
     public static Wave Rifle() => InStreet(0.16f, Mix(
-        Crack(0.005f, 1500).Gain(0.5f),
-        Blow(0.3f, 5200, 700, 0.03f),
+        Crack(0.005f, 1500).Gain(0.4f),
+        Blow(0.3f, 4200, 600, 0.03f),
         Thump(0.2f, 230, 82, 0.03f).Gain(0.5f),
         Action(2300, 0.04f).Gain(0.05f)));
 

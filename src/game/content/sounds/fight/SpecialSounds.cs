@@ -20,13 +20,13 @@ internal static class SpecialSounds
 
     internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Bark, Splash, Fumes, Bottle, Fire];
 
-    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Bull);
+    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Bull);
 
-    public static AudioSource Scream(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Shriek);
+    public static AudioSource Scream(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Shriek);
 
-    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Bark);
+    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Bark);
 
-    public static Action Stampede(SceneObject enemy) => Source(enemy, SoundGroups.Fight, Hooves).Play;
+    public static Action Stampede(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Hooves).Play;
 
     public static AudioSource Wind(SceneObject enemy)
     {

@@ -28,7 +28,7 @@ internal static class InterfaceSounds
         Band.Mallet("D4", 0.12f).Gain(0.5f).After(0.2f),
         Band.Mallet("A4", 0.12f).Gain(0.4f).After(0.2f)).Room(0.6f, 0.14f);
 
-    public static Wave Refusal() => Mix(Buzz("D3").Gain(0.8f), Buzz("C3").After(0.13f)).Room(0.2f, 0.06f);
+    public static Wave Refusal() => Mix(Buzz("A3").Gain(0.8f), Buzz("G3").After(0.13f)).Room(0.2f, 0.06f);
 
     /// <summary>Numbers that count up; it loops.</summary>
     public static Wave Counting()
@@ -51,7 +51,7 @@ internal static class InterfaceSounds
 
     /// <summary>Letters hammered into a steel door.</summary>
     public static Wave HeavyKey() =>
-        Mix(Key(), GunSounds.Thump(0.3f, 130, 54, 0.05f), GearSounds.Clank(310).Gain(0.35f)).Room(0.8f, 0.18f, 1.6f, 2000);
+        Mix(Key(), GunSounds.Thump(0.3f, 130, 54, 0.05f).Gain(0.7f), GearSounds.Clank(310).Gain(0.8f)).Room(0.8f, 0.18f, 1.6f, 2000);
 
     /// <summary>A tick of the countdown to the next horde.</summary>
     public static Wave Clock() =>

@@ -76,7 +76,7 @@ internal static class Speech
     /// <summary>The leader is hit by something hard or heavy, and gasps.</summary>
     public static Wave Struck() => Mix(
         HitSounds.Bone().Gain(0.5f),
-        GunSounds.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.8f),
+        GunSounds.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.5f),
         Hurt().After(0.03f));
 
     /// <summary>A blow, and a gasp.</summary>
@@ -86,7 +86,7 @@ internal static class Speech
         var man = new Throat { roughness = 0.3f, breath = 0.4f };
         var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah),
             (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
-        return Mix(gasp.Gain(0.8f / gasp.peak), HitSounds.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
+        return Mix(gasp.Gain(1 / gasp.peak), HitSounds.Blunt().Gain(0.5f)).Room(0.4f, 0.06f);
     }
 
     // Voiced consonants, and the vowel that begins "oy"
