@@ -145,20 +145,21 @@ public sealed class GiantTests : HordeFixture
             Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
     }
 
-    /// <summary>Players who stay within the ring lose a good part of their health, the same in all missions.</summary>
+    /// <summary>Players who stay within the ring pay more in harder missions, as for any other hit, and less at its edge.</summary>
     [Theory]
-    [InlineData(1, 0, 0.18f, 0.22f)]
-    [InlineData(40, 0, 0.18f, 0.22f)]
-    [InlineData(40, 2.2f, 0.14f, 0.17f)]
-    public void ALandingTakesAShareOfTheHealth(int missionsBefore, float fromMiddle, float least, float most)
+    [InlineData(1, 0, 1)]
+    [InlineData(3, 0, 1)]
+    [InlineData(3, 2.2f, 0.76f)]
+    public void ALandingCostsWhatTheMissionsDifficultySays(float difficulty, float fromMiddle, float share)
     {
-        game.run.difficultyLevel = missionsBefore;
+        float usual = LeapAIAction.Damage;
+        game.run.difficulty.Set(MultiplierType.EnemyDamage, this, difficulty);
         var giant = BringHuntingGiant();
         var leap = giant.Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
         prey.transform.position += new Vector3(fromMiddle, 0, 0);
         PlayUntil(() => leap.warned == 0);
-        Assert.InRange(1 - preyHealth.getHealthPercentage(), least, most + 0.001f);
+        Assert.Equal(difficulty * share, (preyHealth.getMaxHealth() - preyHealth.getHealth()) / usual, 0.05f);
     }
 
     [Fact]
@@ -418,12 +419,12 @@ public sealed class GiantTests : HordeFixture
         var giant = BringHuntingGiant(id);
         var fury = giant.Get<Fury>()!;
         float lost = 0;
-        preyHealth.onHitAction += (_, ref damage) => lost += damage / preyHealth.getMaxHealth();
+        preyHealth.onHitAction += (_, ref damage) => lost += damage / LeapAIAction.Damage;
         SceneObject.Destroy(giant.Get<HeavyBlows>());
         giant.Get<AIAttackHandler>()!.meleeDamage = 0;
         PlayUntil(() => fury.warning != null);
         PlayUntil(() => fury.warning == null);
-        Assert.InRange(lost, 0.1f, 0.35f);
+        Assert.InRange(lost, 0.5f, 1.7f);
     }
 
     [Fact]

@@ -251,7 +251,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private void Hit(SceneObject player, HealthHandler health)
     {
         health.playBulletHitSound();
-        health.getHit(new Hit(DamageTo(health, ChargeDamage * _difficultyDamageMultiplier, LikeLeaps)) { from = sceneObject });
+        health.getHit(new Hit(Measure(ChargeDamage * _difficultyDamageMultiplier, LikeLeaps)) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
             ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         VirtualCameraShake.Shake(2, 10, 0.35f);

@@ -70,11 +70,9 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f), _dazeSeconds = dazeSeconds;
 
-    /// <summary>
-    /// The share of a victim's health that a landing takes in the middle of the ring. It is the same everywhere, so that the ring always
-    /// means the same, except after several losses.
-    /// </summary>
-    internal static float Harm => GameData.Instance.relief.damage * SWRVE.GetResourceAttribute("Giants", "LeapHarm", 0.3f);
+    /// <summary>The damage of a landing in the middle of the ring.</summary>
+    public static float Damage =>
+        SWRVE.GetResourceAttribute("Giants", "LeapDamage", 45f) * GameData.Instance.getDamageDifficultyMultiplier();
 
     private Phase _phase;
     private bool _hasHit;
@@ -340,7 +338,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 continue;
             _hasHit |= info.obj == target || info.obj == Fight.Instance?.player;
             var away = FindWayOut(info.obj.transform.position);
-            health.getHit(new Hit(DamageTo(health, 0, leaps: 1 - Fading * way)) { from = sceneObject, push = away });
+            health.getHit(new Hit(Measure(0, leaps: 1 - Fading * way)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

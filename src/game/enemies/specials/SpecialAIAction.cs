@@ -162,13 +162,12 @@ public abstract class SpecialAIAction : AIAction
     }
 
     /// <summary>
-    /// Returns the damage of an attack with the enemy's own body. From a giant, it takes a share of the victim's health, measured by its
-    /// leap, so that each warning is worth the same.
+    /// Returns the damage of an attack with the enemy's own body. Giants' attacks are measured by their leap, so that each warning is worth
+    /// the same.
     /// </summary>
     /// <param name="usual">The damage by an ordinary enemy.</param>
     /// <param name="leaps">The number of leaps that cost as much.</param>
-    protected float DamageTo(HealthHandler victim, float usual, float leaps) =>
-        _healthHandler.isGiant ? leaps * LeapAIAction.Harm * victim.getMaxHealth() : usual;
+    protected float Measure(float usual, float leaps) => _healthHandler.isGiant ? leaps * LeapAIAction.Damage : usual;
 
     /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
     internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
