@@ -14,13 +14,14 @@ public sealed class FloatingMark : Component
     public float height = 3;
     public SignRank rank = SignRank.Way;
 
-    /// <summary>Whether the plate is red, because it tells of a loss.</summary>
+    /// <summary>Whether it tells of a loss: on a red plate, which stays in the picture.</summary>
     public bool isBad;
 
     /// <summary>Shows a small plate to the right of the object in place of one above it, where it would hide heads and numbers.</summary>
     public bool isBeside;
 
     private SceneObject? _plate;
+    private Follower _follower = null!;
     private Group _group = null!;
     private RectTransform _room = null!;
 
@@ -30,7 +31,7 @@ public sealed class FloatingMark : Component
         {
             _plate = LevelController.Instance?.displays.canvas?.AddRect("Mark", Place.Center(0, 0), mark =>
             {
-                mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
+                _follower = mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
                 _group = mark.Add<Group>();
                 _room = (RectTransform)(isBeside ? AddWord(mark) : AddPlate(mark)).transform;
             });
@@ -42,6 +43,11 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
             return;
+        if (isBad)
+        {
+            var (part, margin) = (FreePart.onScreen, _room.size * Canvas.windowScale / 2);
+            _follower.limits = Rect.Between(part.min + margin, part.max - margin);
+        }
         bool hasRoom = SignOrder.HasRoom(_room, isBeside ? SignRank.Name : rank, _room.size);
         _group.alpha = SignOrder.Fade(_group.alpha, hasRoom, Clear);
     }
