@@ -187,6 +187,17 @@ public sealed class PlayerTests : PlayerFixture
     }
 
     [Theory]
+    [InlineData(3, false)]
+    [InlineData(20, true)]
+    public void OnlyAPlayerWithoutEnemiesAroundHimWavesAfterAVictory(float distance, bool waves)
+    {
+        Enter();
+        Actor(new(0, 0, distance));
+        level.player!.Get<PlayerController>()!.Wave();
+        Assert.Equal(waves, level.player.Get<Animator>()!.currentState == "signal");
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(5)]
     public void APlayerIsToldWhatHasCostHimMuchHealthAlsoIfItWasManySmallBlows(int blows)

@@ -91,6 +91,8 @@ public sealed class Confetti : Graphic
 
     protected override void Draw(Painter painter)
     {
+        if (_lookedAt == float.MinValue)
+            return; // before their first step, all bits lie on the text that they come from
         foreach (var bit in _bits)
         {
             if (IsBehindSign(rectTransform.ToScreen(bit.at)))
