@@ -194,7 +194,8 @@ public sealed class PlayerTests : PlayerFixture
         Enter();
         Actor(new(0, 0, distance));
         level.player!.Get<PlayerController>()!.Wave();
-        Assert.Equal(waves, level.player.Get<Animator>()!.currentState == "signal");
+        RunSeconds(0.5f);
+        Assert.Equal(waves, level.player.Get<Animator>()!.IsPlaying("signal"));
     }
 
     [Theory]
