@@ -9,7 +9,7 @@ internal static class Seasons
 {
     public static readonly DecoHandler.Decoration[] Hats =
     [
-        Small(DecoHaloween, Hat("Pumpkin", static pumpkin =>
+        Small(DecoHaloween, 0.4f, Hat("Pumpkin", static pumpkin =>
         {
             pumpkin.Blob(new Vector3(0, 0.22f, 0), new Vector3(0.3f, 0.26f, 0.3f),
                 Color.Hex("B5532A"), Color.Hex("F08A3A"), roughness: 0.06f);
@@ -17,7 +17,7 @@ internal static class Seasons
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
         }), Air("Embers", Palette.Leader, gravity: -0.05f)),
-        Small(DecoChristmas, Hat("Red cap", static cap =>
+        Small(DecoChristmas, 0.27f, Hat("Red cap", static cap =>
         {
             cap.Cylinder(0, 0, 0.255f, 0.275f, 0.37f, 0.275f, 10, Palette.Cream);
             cap.Cylinder(0, 0, 0.36f, 0.255f, 0.48f, 0.225f, 10, Color.Hex("B5483F"));
@@ -37,9 +37,10 @@ internal static class Seasons
         : Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id));
 
     /// <summary>Half as large as a head needs, on one side of the hat that the leader wears anyway.</summary>
-    private static DecoHandler.Decoration Small(DecoHandler.DecoType season, Template hat, Template air) => new(season, hat, air)
+    private static DecoHandler.Decoration Small(DecoHandler.DecoType season, float height, Template hat, Template air) =>
+        new(season, hat, air)
     {
-        HeadPivotOffset = new Vector3(0.07f, 0.27f, -0.02f),
+        HeadPivotOffset = new Vector3(0.07f, height, -0.02f),
         HeadScaleMultiplier = 0.5f,
         HeadAdditionalRotation = new Vector3(-8, 0, -16),
     };

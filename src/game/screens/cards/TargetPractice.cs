@@ -29,8 +29,7 @@ public sealed class TargetPractice : Component
 
     private static readonly Vector3 ShooterPlace = -0.9f * Right;
     private static readonly Vector3[] Places = [0.5f * Right, 1.25f * Right + 0.1f * Near];
-    private static readonly Vector3[] PlacesAroundBomb =
-        [0.85f * Right + 0.2f * Near, -0.8f * Right + 0.3f * Near, -0.15f * Right - 0.8f * Near];
+    private static readonly Vector3[] PlacesBesideBomb = [-0.95f * Right, 0.95f * Right];
     private static readonly float ShooterHeading = Headings.Between(0, Headings.Of(Right + 0.12f * Near));
 
     private Transform _stand = null!, _turned = null!;
@@ -138,7 +137,7 @@ public sealed class TargetPractice : Component
 
     private IEnumerator<Wait?> Explode()
     {
-        var enemies = Open(PlacesAroundBomb);
+        var enemies = Open(PlacesBesideBomb);
         for (int left = _blasts; left > 0; left--)
         {
             yield return Wait.RealSeconds(FuseSeconds);
