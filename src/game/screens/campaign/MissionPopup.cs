@@ -61,7 +61,7 @@ public abstract class MissionPopup : GameScreen
         line.AddIcon(Pictures.Of(Chests.MissionChest), 72);
         line.AddColumn(Place.Left(0, 0), 0, chest =>
         {
-            chest.AddText(Localizer.text("MISSION_PAY"), Lettering.Tag, color: Look.Soft);
+            chest.AddText(Localizer.text(Chests.MissionChest.ChestName), Lettering.Tag, color: Look.Soft);
             chest.AddLine(Place.TopLeft(0, 0), 14, amounts =>
             {
                 Add(amounts, Icons.Coin, contents.CoinsAmount);
