@@ -11,7 +11,7 @@ public sealed class TopBarHandler : Component
 {
     private const float RanksLeft = 80, BarWidth = 220, ShortestBar = 60;
 
-    private static float HintWidth => TextLayout.Measure(Localizer.text("NAME_HINT"), 22, FontWeight.Bold) + 64;
+    private static float HintWidth => TextLayout.Measure(Localizer.text("NAME_HINT"), 22, FontWeight.Bold) + 80;
 
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
