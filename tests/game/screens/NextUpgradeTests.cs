@@ -115,6 +115,20 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void ACharacterWhoJoinsWhileTheSquadIsOpenAppearsThere()
+    {
+        OpenMenu();
+        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(game.loadout.character.Id);
+        RunFrames(2);
+        VantorSkills.CharacterShotgunSheriff.Join();
+        RunFrames(2);
+        int recruited = Skill.All.Values.Count(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked());
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains(texts, text => text.text == string.Format(Localizer.text("SQUAD_COUNT"), recruited, 9));
+    }
+
+    [Fact]
     public void NewGearIsOfferedBeforeOlderNewsUntilThePlayerHasSeenIt()
     {
         OpenMenu();

@@ -102,13 +102,19 @@ public abstract class SkillsPanelHandler : MenuPanel
     {
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        game.cards.Added += OnTokensAdded; // gifts and daily supplies can be opened over the panel
+        // Gifts, daily supplies and ranks can be opened over the panel.
+        game.cards.Added += OnCardsAdded;
+        game.cards.Bought += OnCardsAdded;
     }
 
-    protected override void OnDisable() => game.cards.Added -= OnTokensAdded;
+    protected override void OnDisable()
+    {
+        game.cards.Added -= OnCardsAdded;
+        game.cards.Bought -= OnCardsAdded;
+    }
 
-    /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
-    private void OnTokensAdded() => CallSoon(RefreshCards);
+    /// <summary>Updates once a frame: a chest can add hundreds of cards at once.</summary>
+    private void OnCardsAdded() => CallSoon(RefreshCards);
 
     /// <summary>Chooses the focused card while the player moves along the row by keys.</summary>
     protected override void Update()

@@ -8,6 +8,9 @@ public sealed class CardBook(ProfileStore profile)
     public event Action? Added;
     public event Action? Upgraded;
 
+    /// <summary>Raised when the player has got a new character or new gear.</summary>
+    public event Action? Bought;
+
     public void Add(string card, int count)
     {
         profile.Edit().tokens.Increase(card, count);
@@ -31,7 +34,11 @@ public sealed class CardBook(ProfileStore profile)
         return skill.IsLocked() ? 0 : skill.GetSkillValue(stat ?? skill.GetSkillUpgrades()[0].UpgradeType, levelOffset + LevelOf(card));
     }
 
-    public void Buy(string card) => profile.Edit().boughtSkillsIds.AddOnce(card);
+    public void Buy(string card)
+    {
+        profile.Edit().boughtSkillsIds.AddOnce(card);
+        Bought?.Invoke();
+    }
 
     public void BuyBeforeUnlock(string card) => profile.Edit().boughtBeforeUnlockSkillsIds.AddOnce(card);
 
