@@ -35,6 +35,17 @@ public sealed class PlayerTests : PlayerFixture
         }
     }
 
+    [Theory]
+    [InlineData(CharacterIds.CHARACTER_SHOTGUN, "Man hurt 1", SoundIds.SOUND_PLAYER_DEATH)]
+    [InlineData(CharacterIds.CHARACTER_FLAMETHROWER, "Woman hurt 1", SoundIds.SOUND_PLAYER_DEATH_WOMAN)]
+    public void TheLeaderCriesWithHisOrHerVoice(CharacterIds who, string cry, SoundIds death)
+    {
+        Enter(who);
+        var player = level.player!;
+        Assert.Equal(cry, player.Get<PlayerHealthHandler>()!.BodyHitFromMeleeAudioSourceAndClips!.AudioClipsRef[0].name);
+        Assert.Equal(death, player.Get<PlayerController>()!.deathSound);
+    }
+
     [Fact]
     public void ARevivedPlayerHasFullHealth()
     {

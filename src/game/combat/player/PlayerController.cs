@@ -13,6 +13,8 @@ public sealed partial class PlayerController : Component
     /// <summary>Effect of the revival, at the player's place.</summary>
     public Template? respawnEffect;
 
+    public SoundIds deathSound = SoundIds.SOUND_PLAYER_DEATH;
+
     private static GameData game => GameData.Instance;
 
     /// <summary>Run when the player gets or loses control.</summary>
@@ -237,6 +239,6 @@ public sealed partial class PlayerController : Component
         setRagdoll(true);
         if (_showEndResults)
             _fight?.CallLater(DeathSeconds, _fight.NoticeDeath);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
+        AudioManager.Instance?.playSound(deathSound);
     }
 }

@@ -17,6 +17,9 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
 
     /// <summary>Whether the body has a hat, or hair that no hat fits.</summary>
     public bool hasHat;
+
+    /// <summary>Whether a woman is heard when it is hurt.</summary>
+    public bool isWoman;
 }
 
 /// <summary>

@@ -139,7 +139,7 @@ public sealed class PlayerTemplate : ContentSubject
             blade.targetingIndicatorPrefab = AimMarks.Target;
             blade.enabled = false;
         });
-        SquadSounds.Give(player, isLeader: true);
+        SquadSounds.Give(player, CharacterConfig.getSpecs(GameData.Instance.Player.selectedCharacterId)!, isLeader: true);
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(GroundSigns.MarkLeader);

@@ -161,7 +161,7 @@ public static class SquadMates
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
         PlayerTemplate.AddArms(mate);
-        SquadSounds.Give(mate, isLeader: false);
+        SquadSounds.Give(mate, BearerOf(weapon), isLeader: false);
         Cast.AddFriendRing(mate);
         MateSigns.AddName(mate);
     });

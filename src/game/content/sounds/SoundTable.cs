@@ -60,7 +60,8 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_HORDE_CAPSULE_TAKEOFF,      Fight, -20, 2, GearSounds.CapsuleTakeoff),
 
         // Voices
-        Sound(SOUND_PLAYER_DEATH,               Fight, -18, 3, Speech.Dies),
+        Sound(SOUND_PLAYER_DEATH,               Fight, -18, 3, SoldierVoice.Man.Die),
+        Sound(SOUND_PLAYER_DEATH_WOMAN,         Fight, -18, 3, SoldierVoice.Woman.Die),
         Sound(SOUND_VOICE_DEPLOYING,            Menus, -24, 1, Speech.Deploying),
         Sound(SOUND_VOICE_LOW_HP,               Warnings, -14, 1, Speech.HealthLow),
         Sound(SOUND_TUTORIAL_XELDAR_PRE_POPUP,  Menus, -26, 1, Speech.XeldarAppears),
@@ -82,7 +83,7 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_HORDE_COUNT_1,              Menus, -22, 1, () => InterfaceSounds.CountDown("A4")),
 
         // Rewards
-        Sound(SOUND_COLLECT_COIN,               Menus, -31, 4, RewardSounds.Coin, sources: 6),
+        Sound(SOUND_COLLECT_COIN,               Menus, -30, 4, RewardSounds.Coin, sources: 6),
         Sound(SOUND_ITEM_COLLECT,               Menus, -27, 2, RewardSounds.Item, sources: 4),
         Sound(SOUND_RESULTS_PANEL_STAR_1,       Menus, -24, 1, () => RewardSounds.Star("F4", "F5")),
         Sound(SOUND_RESULTS_PANEL_STAR_2,       Menus, -23, 1, () => RewardSounds.Star("A4", "A5")),

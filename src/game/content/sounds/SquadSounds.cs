@@ -12,8 +12,6 @@ public static class SquadSounds
     private static readonly AudioClip[]
         Steps = Variants.Make("Step", 10, -32, MovementSounds.Step),
         SnowSteps = Variants.Make("Step in snow", 8, -31, MovementSounds.SnowStep),
-        Hurt = Variants.Make("Hurt", 6, -19, Speech.Hurt),
-        Struck = Variants.Make("Struck", 5, -18, Speech.Struck),
         Thrusts = Variants.Make("Shoulder", 4, -25, MovementSounds.Shoulder);
 
     /// <summary>Swings of light weapons, and of heavy ones.</summary>
@@ -47,7 +45,8 @@ public static class SquadSounds
 
     internal static IEnumerable<AudioClip> Clips =>
     [
-        .. Steps, .. SnowSteps, .. HandlingSounds.Clips, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
+        .. Steps, .. SnowSteps, .. HandlingSounds.Clips, .. Swings, .. HeavySwings, .. SoldierVoice.Man.hurt, .. SoldierVoice.Man.struck,
+        .. SoldierVoice.Woman.hurt, .. SoldierVoice.Woman.struck, .. Thrusts,
         Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Pouch, Grip, Canopy, Landing, DecoyStarts, Decoy,
     ];
 
@@ -58,7 +57,7 @@ public static class SquadSounds
         parachute.ParachuteLandAudioClip = Asked(Landing);
     }
 
-    public static void Give(SceneObject soldier, bool isLeader)
+    public static void Give(SceneObject soldier, CharacterSpecs who, bool isLeader)
     {
         var body = Source(SoundGroups.Small);
         soldier.Add<PlayerMovementAudioHandler>(feet =>
@@ -93,8 +92,10 @@ public static class SquadSounds
         soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(SoundGroups.Fight), Thrusts);
         var chest = Source(isLeader ? SoundGroups.Threats : SoundGroups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
-        health.BodyHitAudioSourceAndClips = Variants.On(chest, Struck);
-        health.BodyHitFromMeleeAudioSourceAndClips = Variants.On(chest, Hurt);
+        var voice = who.isWoman ? SoldierVoice.Woman : SoldierVoice.Man;
+        health.BodyHitAudioSourceAndClips = Variants.On(chest, voice.struck);
+        health.BodyHitFromMeleeAudioSourceAndClips = Variants.On(chest, voice.hurt);
+        soldier.Get<PlayerController>()!.deathSound = who.isWoman ? SoundIds.SOUND_PLAYER_DEATH_WOMAN : SoundIds.SOUND_PLAYER_DEATH;
 
         AudioSource Source(AudioGroup group) =>
             SquadSounds.Source(soldier, group, isLeader ? AudioSource.NearbyRollOff : MateRollOff);

@@ -9,23 +9,25 @@ public sealed class CharacterTable : ContentSubject
     public static CharacterSpecs[] Records() =>
     [
         Leader(CharacterIds.CHARACTER_ASSAULT_RIFLE, "AssaultRifle"),
-        Leader(CharacterIds.CHARACTER_FLAMETHROWER, "Flamethrower"),
+        Leader(CharacterIds.CHARACTER_FLAMETHROWER, "Flamethrower", isWoman: true),
         Leader(CharacterIds.CHARACTER_SHOTGUN, "Shotgun", WeaponIds.BASEBALL_BAT),
-        Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, "GrenadeLauncher"),
+        Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, "GrenadeLauncher", isWoman: true),
         Leader(CharacterIds.CHARACTER_MACHINE_GUN, "MachineGun", WeaponIds.BASEBALL_BAT),
         Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT, hasHat: true),
-        Leader(CharacterIds.CHARACTER_SANTA, "Santa", hasHat: true),
+        Leader(CharacterIds.CHARACTER_SANTA, "Santa", hasHat: true, isWoman: true),
         Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks", hasHat: true),
         Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy", hasHat: true),
     ];
 
-    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool hasHat = false)
+    private static CharacterSpecs Leader(
+        CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool hasHat = false, bool isWoman = false)
     {
         var card = VantorSkills.SkillsDictionary[id.ToString()];
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
-            WeaponIds = card.CharacterWeaponId, MeleeWeaponId = melee, CharacterAttachments = Attachments.Of(id), hasHat = hasHat,
+            WeaponIds = card.CharacterWeaponId, MeleeWeaponId = melee, CharacterAttachments = Attachments.Of(id),
+            hasHat = hasHat, isWoman = isWoman,
         };
     }
 

@@ -3,7 +3,7 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>Voices of people: the squad's radio, Xeldar on the hologram, and cries of pain.</summary>
+/// <summary>Voices that speak: the squad's radio, and Xeldar on the hologram.</summary>
 internal static class Speech
 {
     /// <summary>"Deploying."</summary>
@@ -59,34 +59,6 @@ internal static class Speech
         // A low hum gives the voice a second tone.
         return talk.Gain(Sine(73, talk.seconds).Gain(0.45f).Add(new Wave([.. Enumerable.Repeat(0.7f, talk.length)])))
             .Gain(0.5f).Room(0.6f, 0.2f);
-    }
-
-    /// <summary>The leader's death cry, and his fall.</summary>
-    public static Wave Dies()
-    {
-        var man = new Throat { roughness = 0.45f, breath = 0.35f };
-        float high = Vary(185f, 240f), turn = Vary(0.2f, 0.45f);
-        var cry = man.Voice(0.8f, Course.Through((0, high * 0.88f), (0.08f, high), (0.8f, 88)), (0, Vary(0, 2) == 0 ? Vowel.Ah : Vowel.Eh),
-            (turn, Vowel.Uh), (0.8f, Vowel.Oo)).FadeIn(0.02f).FadeOut(0.5f);
-        cry.Gain(1 / cry.peak).Drive(1.6f);
-        return Mix(cry, GunSounds.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), HitSounds.Blunt().Gain(0.4f).After(0.55f))
-            .Room(1.1f, 0.16f);
-    }
-
-    /// <summary>The leader is hit by something hard or heavy, and gasps.</summary>
-    public static Wave Struck() => Mix(
-        HitSounds.Bone().Gain(0.5f),
-        GunSounds.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.5f),
-        Hurt().After(0.03f));
-
-    /// <summary>A blow, and a gasp.</summary>
-    public static Wave Hurt()
-    {
-        float seconds = Vary(0.14f, 0.24f), high = Vary(150f, 200f);
-        var man = new Throat { roughness = 0.3f, breath = 0.4f };
-        var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah),
-            (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
-        return Mix(gasp.Gain(1 / gasp.peak), HitSounds.Blunt().Gain(0.5f)).Room(0.4f, 0.06f);
     }
 
     // Voiced consonants, and the vowel that begins "oy"
