@@ -7,24 +7,26 @@ namespace Grimsquad.Content.Sounds;
 /// <summary>The sounds of special enemies. Each has its own warning, so that players know by ear which attack comes.</summary>
 internal static class SpecialSounds
 {
+    private static readonly AudioClip[]
+        Bellows = Variants.Make("Bellow", 3, -17, MakeBellow),
+        Screams = Variants.Make("Scream", 4, -17, MakeScream),
+        Yelps = Variants.Make("Yelp", 4, -16, MakeYelp);
+
     private static readonly AudioClip
-        Bull = new("Bellow", static () => MakeBellow().Trim().At(-17)),
         Hooves = new("Stampede", static () => MakeStampede().Trim().At(-17)),
         Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
-        Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
-        Bark = new("Yelp", static () => MakeYelp().Trim().At(-18)),
         Splash = new("Poison bursts", static () => Mix(HitSounds.Burst(1.4f), HitSounds.Acid().After(0.05f)).Trim().At(-19)),
         Bottle = new("Bottle bursts", static () => Mix(HitSounds.Glass(), GearSounds.FlameStart().After(0.04f)).Trim().At(-20)),
         Fire = new("Blaze", static () => GearSounds.Flame().At(-29).Loop(0.4f)),
         Fumes = new("Poison seethes", static () => HitSounds.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
 
-    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Bark, Splash, Fumes, Bottle, Fire];
+    internal static IEnumerable<AudioClip> Clips => [.. Bellows, .. Screams, .. Yelps, Hooves, Whirl, Splash, Fumes, Bottle, Fire];
 
-    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Bull);
+    public static AudioSource Bellow(SceneObject enemy) => Voice(enemy, Bellows);
 
-    public static AudioSource Scream(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Shriek);
+    public static AudioSource Scream(SceneObject enemy) => Voice(enemy, Screams);
 
-    public static AudioSource Yelp(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Bark);
+    public static AudioSource Yelp(SceneObject enemy) => Voice(enemy, Yelps);
 
     public static Action Stampede(SceneObject enemy) => Source(enemy, SoundGroups.Threats, Hooves).Play;
 
@@ -64,6 +66,14 @@ internal static class SpecialSounds
             AudioSourceRef = Source(fire, SoundGroups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f,
         });
 
+    /// <summary>Each enemy has a voice of its own, so that the same warning doesn't sound alike all evening.</summary>
+    private static AudioSource Voice(SceneObject enemy, AudioClip[] voices)
+    {
+        var source = Source(enemy, SoundGroups.Threats, voices[Chance.Sparkle.Range(0, voices.Length)]);
+        source.pitch = Chance.Sparkle.Range(0.94f, 1.06f);
+        return source;
+    }
+
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {
         ClipMaker.Ask(clip);
@@ -79,7 +89,8 @@ internal static class SpecialSounds
     private static Wave MakeBellow()
     {
         var chest = new Throat { size = 1.35f, roughness = 0.9f, breath = 0.4f };
-        var tune = Course.Through((0, 70), (0.2f, 128), (0.5f, 150), (0.8f, 92));
+        float high = Vary(138f, 165f);
+        var tune = Course.Through((0, 70), (Vary(0.15f, 0.25f), 128), (Vary(0.45f, 0.55f), high), (0.8f, 92));
         return Mix(
             chest.Voice(0.8f, tune, (0, Vowel.Uh), (0.3f, Vowel.Oh), (0.8f, Vowel.Oo)).FadeIn(0.04f).FadeOut(0.25f),
             Noise(0.5f).BandPass(900, 0.8f).FadeIn(0.2f).FadeOut(0.2f).Gain(0.15f)).Drive(2.2f).Room(0.6f, 0.12f);
@@ -110,7 +121,8 @@ internal static class SpecialSounds
     {
         var throat = new Throat { size = 0.9f, roughness = 0.85f, breath = 0.4f };
         var cries = new Wave(0.75f);
-        foreach (var (at, pitch, seconds) in ((float, float, float)[])[(0, 300, 0.2f), (0.24f, 390, 0.45f)])
+        float low = Vary(270f, 320f), high = Vary(360f, 430f);
+        foreach (var (at, pitch, seconds) in ((float, float, float)[])[(0, low, 0.2f), (Vary(0.21f, 0.27f), high, 0.45f)])
         {
             var tune = Course.Through((0, pitch), (seconds * 0.35f, pitch * 1.7f), (seconds, pitch * 0.9f));
             cries.Add(throat.Voice(seconds, tune, (0, Vowel.Eh), (seconds, Vowel.Ah)).FadeIn(0.02f).FadeOut(seconds * 0.4f), at);
@@ -121,7 +133,8 @@ internal static class SpecialSounds
     private static Wave MakeScream()
     {
         var throat = new Throat { size = 0.8f, roughness = 0.55f, breath = 0.3f };
-        var tune = Course.Through((0, 420), (0.18f, 880), (0.9f, 990), (1.3f, 600));
+        float high = Vary(900f, 1050f);
+        var tune = Course.Through((0, 420), (Vary(0.12f, 0.24f), high * 0.89f), (Vary(0.7f, 1f), high), (1.3f, 600));
         return throat.Voice(1.3f, tune, (0, Vowel.Eh), (0.3f, Vowel.Ah), (1.3f, Vowel.Eh))
             .FadeIn(0.05f).FadeOut(0.35f).Drive(1.6f).Room(1, 0.18f);
     }

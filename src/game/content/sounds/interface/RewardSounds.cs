@@ -111,7 +111,7 @@ internal static class RewardSounds
     private static Wave Ping(string note, float decay)
     {
         float pitch = Band.Pitch(note);
-        return Ring(decay * 5, (pitch, 1, decay), (pitch * 2.76f, 0.35f, decay * 0.5f), (pitch * 5.4f, 0.08f, decay * 0.25f)).Gain(0.6f);
+        return Ring(decay * 5, (pitch, 1, decay), (pitch * 2.76f, 0.55f, decay * 0.5f), (pitch * 5.4f, 0.2f, decay * 0.25f)).Gain(0.6f);
     }
 
     private static Wave Wood(float pitch) => Mix(
