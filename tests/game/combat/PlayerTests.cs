@@ -204,6 +204,7 @@ public sealed class PlayerTests : PlayerFixture
     {
         Enter();
         Actor(new(0, 0, distance));
+        RunFrames(2);
         level.player!.Get<PlayerController>()!.Wave();
         RunSeconds(0.5f);
         Assert.Equal(waves, level.player.Get<Animator>()!.IsPlaying("signal"));
