@@ -26,8 +26,12 @@ public sealed class EquipWeapon : Activatable
         FoundGear.Explain(target, Localizer.text(message), () => target.Get<AmmoHandler>() is not { isFound: false });
     }
 
-    public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null
-        ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
+    public override void deactivate()
+    {
+        var soldier = target.IsAlive() ? target.Get<PlayerShootingHandler>() : null;
+        soldier?.ThrowAway();
+        changeTargetWeapon(!target.IsAlive() || soldier != null ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
+    }
 
     public void changeTargetWeapon(WeaponIds id)
     {

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>
@@ -12,6 +14,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// a shot between two bursts.
     /// </summary>
     private const float StreamSeconds = 0.1f;
+
+    /// <summary>
+    /// Where a spent weapon lands, in metres to the right of the player and behind him; how high it flies, the seconds of that, and those
+    /// for which it lies there.
+    /// </summary>
+    private const float ThrownAside = 1.3f, ThrownBack = 0.5f, ThrownHeight = 0.8f, ThrowSeconds = 0.5f, LyingSeconds = 3;
 
     /// <summary>Opacity of the tracers of squad-mates, so that the player's own stand out.</summary>
     private const float MatesTracer = 0.4f;
@@ -102,6 +110,19 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         }
         if (isExchange)
             exchanged?.Invoke();
+    }
+
+    /// <summary>Throws a spent weapon aside, so that the player sees why he holds the next one.</summary>
+    internal void ThrowAway()
+    {
+        if (_weaponModel is not { sceneObject: var spent })
+            return;
+        _weaponModel = null;
+        spent.transform.SetParent(null);
+        spent.transform.TweenJump((transform.position + transform.right * ThrownAside - transform.forward * ThrownBack) with { Y = 0.15f },
+            ThrownHeight, ThrowSeconds);
+        spent.transform.TweenLocalRotation(Headings.ToRotation(0, transform.heading + 110, 90), ThrowSeconds);
+        spent.Add<WaitAndDestroy>(static end => end.WaitTime = LyingSeconds);
     }
 
     /// <summary>Lets a gun that has to warm up begin cold.</summary>
