@@ -78,4 +78,17 @@ public sealed class HintTests : PlayerFixture
             Assert.False(isShown);
         }
     }
+
+    [Fact]
+    public void APlayerIsToldAboutShortBurstsWhileHisLongFireSways()
+    {
+        Enter();
+        Actor(new(0, 0, 6), 100_000);
+        string advice = Localizer.text("PLAYER_GUN_SWAYS");
+        Input.Set(Key.Space, true);
+        PlayUntil(() => banner.isSaying(advice), seconds: 5);
+        Assert.True(gun.GetFireBurstInProgress());
+        Input.Set(Key.Space, false);
+        PlayUntil(() => !banner.isSaying(advice), seconds: 3);
+    }
 }

@@ -18,8 +18,8 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>The share of the sway that a rested gun has.</summary>
     private const float LeastSway = 0.2f;
 
-    /// <summary>Seconds without a shot after which long fire is over.</summary>
-    private const float BetweenTargets = 1.5f;
+    /// <summary>Seconds without a shot after which long fire is over, also if the trigger is still held. A reload takes less.</summary>
+    private const float LongestPause = 4;
 
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
@@ -47,7 +47,7 @@ public sealed class UnaidedAim(PlayerController player)
     public string? refusal { get; private set; }
 
     /// <summary>Whether the player is in such long fire that a gun which is steadier in short bursts sways as much as it can.</summary>
-    public bool isSwaying => Time.now < _swayedAt + BetweenTargets;
+    public bool isSwaying => _strain == MostSeconds && Time.now < _swayedAt + LongestPause;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
