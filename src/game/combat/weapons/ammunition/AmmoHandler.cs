@@ -276,15 +276,16 @@ public sealed partial class AmmoHandler : Component, IMagazine
     private void ReloadIfQuiet()
     {
         int missing = this.missing;
-        float pause = Cheats.reloadCheat || isAskedFor ? 0
-            : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
-        if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
+        if (missing < 1 || isDead)
             return;
         if (Cheats.reloadCheat)
         {
             FillAtOnce(missing);
             return;
         }
+        float pause = isAskedFor ? 0 : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
+        if (Time.now - burnSegmentTime < pause)
+            return;
         SentMagEmptyMessage = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
