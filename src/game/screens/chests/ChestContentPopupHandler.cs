@@ -145,11 +145,9 @@ public sealed class ChestContentPopupHandler : GameScreen
     private static void AddChance(SceneObject column, RarityIds rarity, float chance) => column.AddLine(Place.AlongTop(0, 32), 16, line =>
     {
         var color = Look.Rarities[(int)rarity];
-        // Only what is certain has 100 %.
-        int rate = chance > 0.9999f ? 100 : Math.Clamp((int)MathF.Round(chance * 100), 1, 99);
         line.AddText(RarityConfig.getSpecs(rarity)!.getRarityString(), Lettering.StrongBody, color: color).WithWidth(134);
         line.AddBar(chance, color, Place.Left(0, 0, 0, 20)).Grow();
-        line.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
+        line.AddText(ChestHaul.WriteChance(chance), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
     });
 
     private void OpenBought()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
@@ -35,17 +36,7 @@ internal sealed class ShopListTopic : PublisherTopic
             shop_giftpacks = week % 2 == 1
                 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])]
                 : [GiftOf(ShopOffers.Welcome)],
-            shop_chests =
-            [
-                new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost =
-                    [Unit("gem", 10)] },
-                new() { chestid = "1", description = "SMALL_CHEST", chesttype = "smallbox", drop_rate = "75-22-3",
-                    cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
-                new() { chestid = "2", description = "MEDIUM_CHEST", chesttype = "midbox", drop_rate = "62-30-7",
-                    cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
-                new() { chestid = "3", description = "LARGE_CHEST", chesttype = "bigbox", drop_rate = "50-35-13",
-                    cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
-            ],
+            shop_chests = [.. Chests.InShop.Select(ChestOf)],
             shop_cards = new() { flushcost = [Unit("gem", 10)], flushcd = ShopTimesTopic.CardSeconds },
             shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) =>
                 new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]),
@@ -53,6 +44,15 @@ internal sealed class ShopListTopic : PublisherTopic
             shop_gems = [.. ShopItems.GemPacks.Select(GemOf), new()], // the game takes no prices from lists with less than seven entries
         });
     }
+
+    private static FennickServer.ShopChest ChestOf(TokenCurrencyChest chest, int index) => new()
+    {
+        chestid = index.ToString(CultureInfo.InvariantCulture), description = chest.ChestName,
+        chesttype = index switch { 2 => "midbox", 3 => "bigbox", _ => "smallbox" },
+        drop_rate = string.Create(CultureInfo.InvariantCulture,
+            $"{chest.CommonTokenFrequency}-{chest.RareTokenFrequency}-{chest.EpicTokenFrequency}"),
+        cost = [Unit("gem", chest.GemsCost)],
+    };
 
     private static FennickServer.ShopGem GemOf(ShopItem pack, int index) => new()
     {

@@ -36,8 +36,8 @@ public abstract class ChestTile : ShopTile
         if (ChestConfig.CoinsAmount > 0)
             house.AddTextWithIcon(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount),
                 Lettering.StrongBody, Place.TopLeft(24, 532));
-        note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
-        note.hasEvenDigits = true;
+        note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 144, 258, 56), Look.Soft);
+        (note.align, note.wraps, note.hasEvenDigits) = (TextAlign.Center, true, true);
         LayButton(house);
         // Added last, so that the keyboard reaches the button that opens the chest first.
         house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup,
