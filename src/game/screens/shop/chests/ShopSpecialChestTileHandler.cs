@@ -18,8 +18,8 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
 
     /// <summary>The rarest cards that players can expect, and how likely they are: what dearer chests are about.</summary>
     private (RarityIds rarity, float chance) odds =>
-        Enum.GetValues<RarityIds>().Select(rarity => (rarity, ChestHaul.ChanceOf(ChestConfig, rarity)))
-            .LastOrDefault(static found => found.Item2 >= LeastChance);
+        Enum.GetValues<RarityIds>().Select(rarity => (rarity, chance: ChestHaul.ChanceOf(ChestConfig, rarity)))
+            .LastOrDefault(static found => found.chance >= LeastChance);
 
     protected override void LayButton(SceneObject house)
     {
