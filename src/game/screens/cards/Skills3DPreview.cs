@@ -90,6 +90,7 @@ public sealed class Skills3DPreview : Component
     {
         _shown = what;
         Clear();
+        SceneObject.Destroy(_gains); // they are another model's
         _stage = Studio.Stage("Preview", mainTexture, new CameraShot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
             _stand = stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer =>
