@@ -49,7 +49,7 @@ internal sealed unsafe partial class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* samples, uint frames) => AudioMixer.Mix(new Span<float>(samples, (int)frames * 2));
+    private static void Fill(void* samples, uint frames) => AudioMixer.MixLive(new Span<float>(samples, (int)frames * 2));
 
     /// <summary>Keeps the system's sound library from printing a page of errors if there is no device.</summary>
     private static void HushAlsa()

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Grimsquad.Platform;
 
 /// <summary>
@@ -15,6 +17,9 @@ public static class AudioMixer
     /// <summary>Seconds after which a device that takes no sound counts as gone.</summary>
     private const float DeviceTimeout = 1;
 
+    /// <summary>The longest time in seconds by which a sound waits for its place in what a device takes.</summary>
+    private const double LongestWait = 0.03;
+
     internal static readonly Lock Gate = new();
 
     private static readonly Dictionary<string, float> Faders = [];
@@ -24,6 +29,9 @@ public static class AudioMixer
     private static readonly float[] Sum = new float[Block * 2];
     private static int _takenCount = Sum.Length;
     private static float _secondsIdle;
+
+    /// <summary>When a device last took sound; 0 for none.</summary>
+    private static long _takenAt;
 
     /// <summary>Whether a device or a recorder takes the sum. If not, sounds pass unheard with the world's time.</summary>
     public static bool isHeard { get; set; }
@@ -48,6 +56,26 @@ public static class AudioMixer
             Sum.AsSpan(_takenCount, count).CopyTo(stereo);
             stereo = stereo[count..];
             _takenCount += count;
+        }
+    }
+
+    /// <summary>
+    /// As <see cref="Mix"/>, for a device, which takes much at once and then nothing for a while. Sounds that start in between keep their
+    /// distance. Otherwise all would start with what it takes next, and the shots of a fast gun would stumble.
+    /// </summary>
+    public static void MixLive(Span<float> stereo)
+    {
+        Mix(stereo);
+        Volatile.Write(ref _takenAt, Stopwatch.GetTimestamp());
+    }
+
+    /// <summary>The number of blocks before the place of a sound that starts now.</summary>
+    internal static int blocksToWait
+    {
+        get
+        {
+            long takenAt = Volatile.Read(ref _takenAt);
+            return takenAt == 0 ? 0 : (int)(Math.Min(Stopwatch.GetElapsedTime(takenAt).TotalSeconds, LongestWait) * Rate / Block);
         }
     }
 
@@ -84,6 +112,7 @@ public static class AudioMixer
             Limiter.Reset();
             _takenCount = Sum.Length;
             _secondsIdle = 0;
+            _takenAt = 0;
             AudioListener.volume = 1;
         }
     }

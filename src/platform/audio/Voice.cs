@@ -14,6 +14,7 @@ internal sealed class Voice
     private AudioGroup _group = null!;
     private bool _isOwn, _hasSounded, _isFadingOut, _keepsPlace;
     private float _volume, _startAt;
+    private int _blocksToWait;
 
     // Frames of the clip, with 32 bits of fraction.
     private long _position, _step;
@@ -32,6 +33,7 @@ internal sealed class Voice
         _isOwn = isOwn;
         _position = 0;
         _volume = source.volume;
+        _blocksToWait = AudioMixer.blocksToWait;
         _hasSounded = false;
         _isFadingOut = false;
         _keepsPlace = false;
@@ -126,6 +128,11 @@ internal sealed class Voice
     {
         if (!isPlaying || !_clip.isReady)
             return false;
+        if (_blocksToWait > 0)
+        {
+            _blocksToWait--;
+            return false;
+        }
         if (_startAt > 0)
             (_position, _startAt) = ((long)(_startAt * _clip.frames) << 32, 0);
         return _hasSounded = true;

@@ -80,6 +80,19 @@ public sealed class AudioMixerTests : WorldFixture
         Assert.Equal(0.05f, _ears.loudest, 0.001f);
     }
 
+    /// <summary>A device takes sound in large pieces. What starts between two of them must not move to the beginning of the next.</summary>
+    [Fact]
+    public void SoundsKeepTheirDistanceOnADevice()
+    {
+        const int Millisecond = AudioMixer.Rate / 1000 * 2;
+        AudioMixer.MixLive(new float[10 * Millisecond]);
+        Thread.Sleep(15);
+        Play(Steady(0.1f, 1));
+        var next = new float[50 * Millisecond];
+        AudioMixer.MixLive(next);
+        Assert.InRange(Array.FindIndex(next, static sample => sample > 0.05f), 12 * Millisecond, 36 * Millisecond);
+    }
+
     [Fact]
     public void PitchAndLoopDecideWhenASoundEnds()
     {
