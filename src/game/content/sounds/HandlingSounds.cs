@@ -22,7 +22,7 @@ internal sealed record HandlingSounds(SoundIds taken, AudioClip[] segmentIn, Aud
         new[] { Magazine, Belt, Shells, Fuel, Grenades, Current, Snow, Rockets }.SelectMany(static gun => gun.segmentIn.Concat(gun.ready));
 
     private static HandlingSounds Make(string name, SoundIds taken, Func<Wave> segmentIn, Func<Wave> ready) =>
-        new(taken, Variants.Make($"{name} in", 5, -33, segmentIn), Variants.Make($"{name} ready", 3, -30, ready));
+        new(taken, Variants.Make($"{name} in", 5, -31, segmentIn), Variants.Make($"{name} ready", 3, -26, ready));
 
     /// <summary>Cartridges rattle into a heavy gun.</summary>
     private static Wave BeltIn() => Mix(

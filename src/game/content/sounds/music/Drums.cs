@@ -13,10 +13,10 @@ internal static class Drums
         Ring(0.2f, (186, 1, 0.035f), (331, 0.5f, 0.02f)).Gain(0.6f),
         Noise(0.3f).HighPass(1300).LowPass(7500).Strike(0.0008f, 0.05f).Gain(0.55f));
 
-    /// <summary>A wide skin, hit with a club.</summary>
+    /// <summary>A wide skin, hit with a club. It is tuned to D, the keynote of the music, so that it doesn't grate on the bass.</summary>
     public static Wave Taiko(string note, float seconds) => Mix(
-        Sine(Course.Slide(118, 66, 0.05f), 0.9f).Strike(0.002f, 0.2f).Drive(1.5f),
-        Sine(Course.Slide(190, 128, 0.03f), 0.4f).Strike(0.001f, 0.07f).Gain(0.35f),
+        Sine(Course.Slide(124, 73.4f, 0.05f), 0.9f).Strike(0.002f, 0.2f).Drive(1.5f),
+        Sine(Course.Slide(208, 146.8f, 0.03f), 0.4f).Strike(0.001f, 0.07f).Gain(0.35f),
         Noise(0.12f).LowPass(900).Strike(0.001f, 0.02f).Gain(0.7f));
 
     public static Wave Hat(string note, float seconds) => Noise(0.08f).HighPass(6500).LowPass(12000).Strike(0.0008f, 0.013f).Gain(0.3f);
