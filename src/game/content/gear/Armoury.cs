@@ -39,6 +39,7 @@ public sealed class Armoury : ContentSubject
             gun.LoopedEnergySoundAudioSourceRef = turret.Add<AudioSource>(static hum =>
             {
                 hum.clip = SquadSounds.Current;
+                hum.volume = 0.6f; // softer than in the leader's hands
                 hum.group = SoundGroups.Fight;
                 hum.isSpatial = true;
                 hum.loop = true;

@@ -22,7 +22,7 @@ public static class SquadSounds
     private static readonly AudioClip Barrels = new("Barrels", static () => MovementSounds.Barrels().At(-28).Loop(0.3f));
 
     /// <summary>High voltage in a gun or a turret.</summary>
-    internal static readonly AudioClip Current = new("Current", static () => MovementSounds.Current().At(-23).Loop(0.3f));
+    internal static readonly AudioClip Current = new("Current", static () => MovementSounds.Current().At(-19).Loop(0.3f));
 
     /// <summary>The motor that turns a turret.</summary>
     internal static readonly AudioClip Servo = new("Servo", static () => GearSounds.Servo().At(-37).Loop(0.2f));
