@@ -40,6 +40,21 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
+    public void ARunnerCatchesAPlayerWhoRunsAway()
+    {
+        const float Speed = 4.5f;
+        var place = new Vector3(0, 0, 16);
+        Bring(new Vector3(0, 0, 20), heading: 180, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Chase);
+        PlayUntil(() =>
+        {
+            prey.transform.position = place -= new Vector3(0, 0, Speed * Time.delta);
+            prey.Get<Body>()!.velocity = new Vector3(0, 0, -Speed);
+            Assert.True(place.Z > -20, "He got away.");
+            return preyHealth.hasTakenDamage();
+        });
+    }
+
+    [Fact]
     public void ARunnersSignAppearsAgainWhenItComesIntoThePicture()
     {
         var runner = Bring(Headings.ToDirection(225) * 22, heading: 45, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyMode.Chase); // from below

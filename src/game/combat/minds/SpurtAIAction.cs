@@ -3,6 +3,12 @@ namespace Grimsquad.Combat;
 /// <summary>Sprints towards its target while its condition holds, such as over the last metres.</summary>
 public sealed class SpurtAIAction : AIConditionalAction
 {
+    /// <summary>
+    /// It runs to where its target will be in so many seconds. It slows down before its destination, so it would never catch up with somebody
+    /// who runs away if that were his place.
+    /// </summary>
+    private const float Lead = 0.5f;
+
     /// <summary>Factor on the usual speed.</summary>
     public float speedFactor = 1.6f;
 
@@ -21,7 +27,7 @@ public sealed class SpurtAIAction : AIConditionalAction
             _navMeshAgent.speed = Math.Max(_speed, _aiController.baseSpeed * speedFactor);
             _aiController.moveAnimationSpeed *= _navMeshAgent.speed / _speed;
         }
-        _aiController.SetDestination(target.transform.position);
+        _aiController.SetDestination(target.transform.position + Lead * (target.Get<Body>()?.velocity ?? Vector3.Zero));
     }
 
     public override void StopAction()

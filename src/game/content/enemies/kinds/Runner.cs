@@ -22,6 +22,7 @@ internal sealed class Runner : EnemyKind
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
+        enemy.Get<Agent>()!.acceleration = 12; // shots slow it down, and it is soon as fast as before
         var attack = enemy.Get<AIAttackHandler>()!;
         attack.allowAttackWhileRunning = true;
         attack.meleeDelayBetweenAttacks = 1.1f;
