@@ -70,7 +70,7 @@ internal static class GearBench
     /// <summary>Keeps everybody alive, on both sides.</summary>
     private static void Protect()
     {
-        if (LevelController.Instance?.player is not { } player || LevelInfo.Instance is not { } around)
+        if (Fight.leader is not { } player || LevelInfo.Instance is not { } around)
             return;
         foreach (var info in around.getObjectsInArea(player.transform.position, 1000, Known))
             info.healthHandler?.setMinHealth(1);

@@ -59,7 +59,7 @@ internal static class GiantBench
         Scenes.Load(SceneNames.Game);
         SceneObject? met = null;
         NewGame.RunUntil(() => LevelController.Instance != before && (met = GiantTrial.Meet()) != null);
-        var player = LevelController.Instance!.player!;
+        var player = Fight.leader!;
         var (giant, health) = (met!.Get<HealthHandler>()!, player.Get<HealthHandler>()!);
         float most = health.getMaxHealth(), byGiant = 0, byOthers = 0, start = 0;
         health.onHitAction += (attacker, ref damage) =>

@@ -29,7 +29,7 @@ internal static class HordeBench
         Scenes.Load("Horde");
         for (int i = 0; i < WarmUp; i++)
             Frame(i);
-        LevelController.Instance!.player!.Get<HealthHandler>()!.SetGodMode(true, "Bench");
+        Fight.leader!.Get<HealthHandler>()!.SetGodMode(true, "Bench");
 
         List<AIController> minds = [];
         Scenes.FindAll(minds);
@@ -46,7 +46,7 @@ internal static class HordeBench
                 hunter.Note();
         }
 
-        var player = LevelController.Instance!.player!.transform.position;
+        var player = Fight.leader!.transform.position;
         return new
         {
             hunters = hunters.Length,

@@ -105,7 +105,7 @@ internal static class KillBench
     {
         List<ObjectInfo> infected = [];
         bool isLast = false;
-        var player = LevelController.Instance!.player!;
+        var player = Fight.leader!;
         player.Get<HealthHandler>()!.SetGodMode(true, "bench");
         while (LiveEventModeController.Instance!.summary == null)
         {

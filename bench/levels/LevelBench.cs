@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
@@ -77,7 +78,7 @@ internal static class LevelBench
     private static object FindCorners(string name, int index)
     {
         Begin(index, seed: 1);
-        var traps = Corners.Find(LevelController.Instance!.player!.transform.position with { Y = 0 });
+        var traps = Corners.Find(Fight.leader!.transform.position with { Y = 0 });
         return new
         {
             level = name,

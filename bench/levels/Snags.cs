@@ -19,7 +19,7 @@ internal static class Snags
     {
         Cheats.godMode = true;
         var chance = new Generator(seed);
-        var player = Fight.Instance!.player!;
+        var player = Fight.leader!;
         var start = player.transform.position;
         float angle = GameData.Instance.run.mission.JoystickMoveAngle;
         float whole = Seconds * player.Get<ThirdPersonCharacter>()!.MovementSpeed;

@@ -213,7 +213,7 @@ internal static class TalentBench
             if (seconds < EarlySeconds)
                 earlyHealth = lowest;
             if (LiveEventModeController.Instance is { mode: { IsObjectiveActive: true, IsObjectiveCompleted: false } }
-                && !Stragglers.IsAnybodyInPicture(Fight.Instance.player!))
+                && !Stragglers.IsAnybodyInPicture(Fight.leader!))
                 empty += Time.delta;
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
@@ -236,7 +236,7 @@ internal static class TalentBench
 
         public void Look()
         {
-            if (Fight.Instance?.player is not { } player || player == _player)
+            if (Fight.leader is not { } player || player == _player)
                 return;
             _player = player;
             player.Get<HealthHandler>()!.wasHit += Note;

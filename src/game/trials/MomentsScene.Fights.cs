@@ -36,7 +36,7 @@ internal sealed partial class MomentsScene
                 ((float, Action)[])[(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, () => Use(gear))])),
     ];
 
-    private static SceneObject player => LevelController.Instance!.player!;
+    private static SceneObject player => Fight.leader!;
     private static Vector3 ahead => player.transform.position + player.transform.forward * Distance;
 
     private static void SlowDown() => Time.scale = Slow;

@@ -138,15 +138,15 @@ internal sealed partial class MomentsScene : Component
     /// <summary>Moments in missions. Their time starts with the fight.</summary>
     private static readonly (Action begin, (string name, float seconds, (float at, Action act)[] acts) moment)[] OfMissions =
     [
-        (Fight, ("mission-won", 14,
+        (StartFight, ("mission-won", 14,
             [(0, FindCards), (0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
-        (Fight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
+        (StartFight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-idle", 9, [(0, Win)])),
         (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter)])),
         (static () => PlayStage(1), ("stage-lost", 14, [(4.8f, CountKills), (5, Lose), (11, Escape)])),
-        .. Clashes.Select(static moment => ((Action)Fight, moment)),
+        .. Clashes.Select(static moment => ((Action)StartFight, moment)),
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
         (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, OpenGate)])),
         (static () => game.startMission(5), ("bomb", 7, [(0, Finish), (2, static () => GoTo<GatherHorde>(8)), (4, Finish)])),
@@ -229,7 +229,7 @@ internal sealed partial class MomentsScene : Component
         Input.Set(PointerButton.Left, false);
     }
 
-    private static void Fight() => game.startMission(SampleMenu.rank * 3 / 2);
+    private static void StartFight() => game.startMission(SampleMenu.rank * 3 / 2);
 
     private static void PlayStage(int stage)
     {
@@ -267,7 +267,7 @@ internal sealed partial class MomentsScene : Component
     private static void GoTo<T>(float aside = 3) where T : Component
     {
         if (Scenes.Find<T>() is { } goal)
-            LevelController.Instance!.player!.transform.position = goal.transform.position + new Vector3(-aside, 0, -aside);
+            Fight.leader!.transform.position = goal.transform.position + new Vector3(-aside, 0, -aside);
     }
 
     private static void Escape() => Input.Set(Key.Escape, true);

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
@@ -41,7 +42,7 @@ internal static class PlainScene
 
         protected override void Update()
         {
-            if (LevelController.Instance?.player is not { activeInHierarchy: true } player)
+            if (Fight.leader is not { activeInHierarchy: true } player)
                 return;
             sceneObject.Add<TerrainManager>(ground =>
             {

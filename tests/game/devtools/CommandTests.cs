@@ -154,7 +154,7 @@ public sealed class CommandTests : WholeGameFixture
         console.Run("godModeCmd 1");
         console.Run("spawnZombies 12");
         Assert.Equal("12 are on their way", lastAnswer);
-        var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
+        var health = Fight.leader!.Get<HealthHandler>()!;
         float before = health.getHealth();
         RunSeconds(8);
         Assert.Equal(before, health.getHealth());
@@ -171,7 +171,7 @@ public sealed class CommandTests : WholeGameFixture
     {
         StartFight();
         console.Run("reloadCmd 1");
-        var magazine = LevelController.Instance!.player!.Get<AmmoHandler>()!;
+        var magazine = Fight.leader!.Get<AmmoHandler>()!;
         PlayUntilLanded();
         Input.Set(PointerButton.Left, true);
         for (int i = 0; i < 600; i++)

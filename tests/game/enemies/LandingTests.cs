@@ -14,7 +14,7 @@ public sealed class LandingTests : WholeGameFixture
         StartFirstMission();
         PaperCampaign.ComeTo(mission);
         Enter(() => game.startMission(mission));
-        var player = LevelController.Instance!.player!;
+        var player = Fight.leader!;
         RunFrames(3);
         Assert.NotEmpty(FindEnemies());
         // They may have made a step already.

@@ -34,7 +34,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => SpawnerUtils.EnemiesSpawnedCount >= least, seconds: 4);
         List<ChaseAIAction> hunters = [];
         Scenes.FindAll(hunters);
-        PlayUntil(() => hunters.TrueForAll(static hunter => hunter.GetTarget() == LevelController.Instance!.player), seconds: 1);
+        PlayUntil(() => hunters.TrueForAll(static hunter => hunter.GetTarget() == Fight.leader), seconds: 1);
     }
 
     [Theory]
@@ -43,8 +43,8 @@ public sealed class LiveEventFightTests : WholeGameFixture
     public void ThrowingEnemiesAppearWhenThePlayerStaysInOnePlace(bool isStaying)
     {
         StartFight(TournamentGameMode.KILLING_FEAST);
-        var leader = LevelController.Instance!.player!;
-        LevelController.Instance.setPlayerGodMode(true, 60);
+        var leader = Fight.leader!;
+        LevelController.Instance!.setPlayerGodMode(true, 60);
         var start = leader.transform.position;
         for (int second = 0; second < 16; second++)
         {
@@ -62,7 +62,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         StartFight(TournamentGameMode.HORDE);
         LevelController.Instance!.setPlayerGodMode(true, 600);
         var horde = (HordeLiveEvent)fight.mode!;
-        var leader = LevelController.Instance.player!;
+        var leader = Fight.leader!;
         var start = leader.transform.position;
         int all = horde.enemiesLeft;
         for (int second = 0; second < 16; second++)
@@ -280,7 +280,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
     {
         StartFight(TournamentGameMode.HORDE);
         if (isHurt)
-            LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(100));
+            Fight.leader!.Get<HealthHandler>()!.getHit(new Hit(100));
         LevelController.Instance!.setPlayerGodMode(true, 600);
         var horde = (HordeLiveEvent)fight.mode!;
         Kill(horde.hordeEnemySpawner.hordeWaves[0].GetEnemiesCount());
@@ -359,7 +359,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
     {
         StartFight(TournamentGameMode.CHALLENGE_RUSH);
         LevelController.Instance!.setPlayerGodMode(true, 600);
-        var health = LevelController.Instance.player!.Get<HealthHandler>()!;
+        var health = Fight.leader!.Get<HealthHandler>()!;
         var stay = ((ChallengeRushLiveEvent)fight.mode!).challenges.Where(static entry => !entry.Active)
             .Select(static entry => entry.Challenge).OfType<KeepHpAboveAmountChallenge>().First();
         Stay(0.9f);
@@ -384,7 +384,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         StartFight(TournamentGameMode.CHALLENGE_RUSH);
         Kill(11);
         Assert.Equal(0, fight.GetScore());
-        LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(100000));
+        Fight.leader!.Get<HealthHandler>()!.getHit(new Hit(100000));
         Kill(1);
         PlayUntilOver();
         Assert.Equal((5, true), (fight.GetScore(), fight.summary!.isWon));
@@ -409,10 +409,10 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Kill(spawner.hordeWaves[0].GetEnemiesCount() - 1);
         PlayUntil(() => spawner.GetAnyEnemy() != null);
         var last = spawner.GetAnyEnemy()!;
-        var corner = LevelController.Instance!.player!.transform.position + new Vector3(11, 0, 0);
+        var corner = Fight.leader!.transform.position + new Vector3(11, 0, 0);
         last.Get<Agent>()!.enabled = false;
         last.transform.position = corner;
-        Assert.True(PictureEdge.Encloses(LevelController.Instance.player.transform.position, corner));
+        Assert.True(PictureEdge.Encloses(Fight.leader.transform.position, corner));
         RunSeconds(7);
         Assert.Equal(corner, last.transform.position); // it may only be throwing
         PlayUntil(() => Vector3.Distance(last.transform.position, corner) > 2);
@@ -461,7 +461,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
             foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(Vector3.Zero, 1000, HealthType.TYPE_HOSTILE, around).ToArray())
             {
                 if (count-- > 0)
-                    info.healthHandler!.getHit(new Hit(1) { from = LevelController.Instance!.player, isDeadly = true });
+                    info.healthHandler!.getHit(new Hit(1) { from = Fight.leader, isDeadly = true });
             }
             RunFrames(1);
         }
@@ -469,7 +469,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
 
     private static void Fall()
     {
-        var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
+        var health = Fight.leader!.Get<HealthHandler>()!;
         health.SetGodMode(false, "test");
         health.getHit(new Hit(100000));
         PlayUntilOver();
@@ -478,6 +478,5 @@ public sealed class LiveEventFightTests : WholeGameFixture
     private static void PlayUntilOver() => PlayUntil(static () => fight.summary != null);
 
     /// <summary>Waits until a revived player can be hurt again.</summary>
-    private static void PlayUntilVulnerable() =>
-        PlayUntil(static () => !LevelController.Instance!.player!.Get<HealthHandler>()!.isGodModeActive());
+    private static void PlayUntilVulnerable() => PlayUntil(static () => !Fight.leader!.Get<HealthHandler>()!.isGodModeActive());
 }

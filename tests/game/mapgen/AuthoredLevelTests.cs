@@ -11,7 +11,7 @@ public sealed class AuthoredLevelTests : WholeGameFixture
     private static readonly string[] Levels = ["MarketDay", "LastTram", "Premiere", "HighWater", "TheBell",
         "MarketByNight", "BackToTheTram", "AfterTheShow", "LowWater", "MorningAfter"];
 
-    private static SceneObject leader => LevelController.Instance!.player!;
+    private static SceneObject leader => Fight.leader!;
 
     private static void Play(string level)
     {

@@ -72,7 +72,7 @@ public sealed class LevelTests : GameFixture
         GameScenes.Register();
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
-        var player = LevelController.Instance!.player!;
+        var player = Fight.leader!;
         Assert.True(player.activeInHierarchy);
         Assert.InRange(player.transform.position.X, 0, 40);
     }
@@ -138,7 +138,7 @@ public sealed class LevelTests : GameFixture
             mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
         Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);
         Assert.Equal(10, SpawnerUtils.EnemiesSpawnedCount);
-        Assert.InRange(LevelController.Instance!.player!.transform.position.Z, 500, 505);
+        Assert.InRange(Fight.leader!.transform.position.Z, 500, 505);
         Assert.Equal(0, Scenes.Find<Level>()!.MoveGround(-1)); // the ground is merged, so that none of it can move
     }
 }

@@ -15,10 +15,10 @@ public sealed class AmbushTests : WholeGameFixture
         var first = LevelController.Instance;
         game.startMission(6);
         RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != first);
-        var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
+        var health = Fight.leader!.Get<HealthHandler>()!;
         if (isHurt)
             health.getHit(new Hit(health.getMaxHealth() / 2));
-        LevelController.Instance.setPlayerGodMode(true, 60);
+        LevelController.Instance!.setPlayerGodMode(true, 60);
         var ambush = Scenes.Find<AmbushSpawner>()!;
         bool hasCome = false;
         for (int second = 0; second < 25; second++)

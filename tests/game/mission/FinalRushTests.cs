@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
@@ -18,7 +19,7 @@ public sealed class FinalRushTests : WholeGameFixture
             PlayUntil(() => mission.GetCurrentObjective() != task);
         }
         var landing = mission.GetCurrentObjective()!;
-        LevelController.Instance.player!.transform.position = landing.transform.position;
+        Fight.leader!.transform.position = landing.transform.position;
         PlayUntil(() => landing.HasObjectiveStarted);
         var rush = Scenes.Find<FinalRush>()!;
         RunSeconds(5);

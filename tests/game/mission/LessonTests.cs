@@ -8,7 +8,7 @@ namespace Grimsquad.Tests.Missions;
 /// <summary>Tests the lessons of the first mission.</summary>
 public sealed class LessonTests : WholeGameFixture
 {
-    private static SceneObject leader => LevelController.Instance!.player!;
+    private static SceneObject leader => Fight.leader!;
 
     public LessonTests()
     {

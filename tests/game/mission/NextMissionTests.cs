@@ -21,7 +21,7 @@ public sealed class NextMissionTests : WholeGameFixture
         Input.Set(Key.Digit1, true);
         PlayUntil(LevelController.Instance!.gear.all[0].Get<SkillSlotAimedButton>()!.GetIsAiming);
         // The player leaves while frozen, with a found weapon and a requested air strike.
-        var hero = LevelController.Instance!.player!;
+        var hero = Fight.leader!;
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
         PlayUntil(() => hero.Get<PlayerShootingHandler>()!.weaponId == WeaponIds.ROCKET_BATTERY);
         var raid = EquipmentConfig.getSpecs(EquipmentIds.AIRSTRIKE)!.template!.Create(hero.transform.position).Get<Activatable>()!;

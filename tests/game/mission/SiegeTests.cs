@@ -15,7 +15,7 @@ public sealed class SiegeTests : WholeGameFixture
         Assert.Null(Scenes.Find<SiegeSpawner>());
         Enter(static () => game.startMission(8));
         LevelController.Instance!.setPlayerGodMode(true, 60);
-        var leader = LevelController.Instance.player!;
+        var leader = Fight.leader!;
         var start = isAtTask ? MissionController.Instance!.GetCurrentObjective()!.transform.position : leader.transform.position;
         for (int second = 0; second < 10; second++)
         {
@@ -30,7 +30,7 @@ public sealed class SiegeTests : WholeGameFixture
         StartFirstMission();
         Enter(static () => game.startMission(8));
         LevelController.Instance!.setPlayerGodMode(true, 120);
-        var leader = LevelController.Instance.player!;
+        var leader = Fight.leader!;
         var siege = Scenes.Find<SiegeSpawner>()!;
         RunSeconds(45); // several waves are due, and only a few enemies may be in play at once
         Assert.True(siege.GetAnyEnemy() != null);

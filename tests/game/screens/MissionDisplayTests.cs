@@ -13,12 +13,12 @@ public sealed class MissionDisplayTests : WholeGameFixture
         StartFirstMission();
         SkipLessons();
         Enter(static () => game.startMission(2));
-        PlayUntil(static () => LevelController.Instance!.player!.Get<CarriedItemsHandler>() != null);
-        LevelController.Instance!.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
+        PlayUntil(static () => Fight.leader!.Get<CarriedItemsHandler>() != null);
+        Fight.leader!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods"));
         var delivery = Scenes.Find<HeliObjectivePanelHandler>()!;
         delivery.ShowClock(true);
         MissionController.Instance!.ObjectivePopupComplete!.sceneObject.SetActive(true);
-        LevelController.Instance.gear.Lend(EquipmentIds.GRENADE);
+        LevelController.Instance!.gear.Lend(EquipmentIds.GRENADE);
         RunSeconds(2);
         List<GearSlot> gear = [];
         Scenes.FindAll(gear);
@@ -54,8 +54,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
         Scenes.FindAll(rows);
         PlayUntil(() => Shown() == "0"); // the list has folded
         RunSeconds(8); // the stars were read
-        SpawnerUtils.SpawnEnemy(LevelController.Instance!.player!.transform.position + new Vector3(0, 0, 7),
-            EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
+        SpawnerUtils.SpawnEnemy(Fight.leader!.transform.position + new Vector3(0, 0, 7), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         PlayUntil(static () => Fight.throng.isNear);
         game.run.mission.ObjectivesData[0].Objective.DebugFinish();
         RunSeconds(0.5f);

@@ -24,7 +24,7 @@ public partial class SelfExploder
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
 
     /// <summary>Whether a squad-mate has thrown it. Its rings would look like those of the leader's own gear.</summary>
-    private protected bool isOfMate => _owner.IsAlive() && Fight.Instance?.player is { } leader && _owner != leader;
+    private protected bool isOfMate => _owner.IsAlive() && Fight.leader is { } leader && _owner != leader;
 
     private void ResetWarnings()
     {

@@ -30,6 +30,6 @@ public sealed class LandingMark : Component
             (_ring.enabled, _ring.fill) = (IsInReach(_seconds - passed), _fills ? passed / _seconds : 0);
     }
 
-    private bool IsInReach(float seconds) => Fight.Instance?.player is { } player
+    private bool IsInReach(float seconds) => Fight.leader is { } player
         && Vector3.Distance(player.transform.position, transform.position) < _ring.radius + Run * seconds;
 }

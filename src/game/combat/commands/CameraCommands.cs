@@ -43,7 +43,7 @@ internal sealed class CameraCommands : CommandSet
             bool isOn = _trailing.value.IsAlive();
             ConsoleManager.getBoolFromArgs(args, ref isOn);
             SceneObject.Destroy(_trailing.value);
-            _trailing.value = isOn ? TrailBehind(Fight.Instance?.player ?? throw new CommandFault("You are in no mission.")) : null;
+            _trailing.value = isOn ? TrailBehind(Fight.leader ?? throw new CommandFault("You are in no mission.")) : null;
             return isOn ? "The camera trails behind you" : "The camera looks down on you";
         }) { present = static () => _trailing.value.IsAlive() ? "on" : "off" },
     ];

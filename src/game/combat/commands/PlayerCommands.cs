@@ -7,7 +7,7 @@ internal sealed class PlayerCommands : CommandSet
 
     private static readonly Vector3 Push = new(0, 0, 1);
 
-    private static SceneObject? player => Fight.Instance?.player is { activeInHierarchy: true } here ? here : null;
+    private static SceneObject? player => Fight.leader is { activeInHierarchy: true } here ? here : null;
 
     public override Command[] commands =>
     [

@@ -26,7 +26,7 @@ public sealed class Crosshair : Element
     {
         _reticle = Get<Reticle>()!;
         _order = canvas!.order;
-        _gun = Fight.Instance?.player?.Get<PlayerShootingHandler>();
+        _gun = Fight.leader?.Get<PlayerShootingHandler>();
         _character = _gun?.Get<ThirdPersonCharacter>();
     }
 

@@ -30,7 +30,7 @@ public sealed class HeldFire : Element
 
     protected override void LateUpdate()
     {
-        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
+        if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
         if (!hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }

@@ -69,7 +69,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     protected override void Awake()
     {
         Instance = this;
-        var player = Fight.Instance!.player!;
+        var player = Fight.leader!;
         _weapon = _gun = player.Get<PlayerShootingHandler>()!;
         _health = player.Get<HealthHandler>()!;
         _player = player.Get<PlayerController>()!;

@@ -29,7 +29,7 @@ public sealed class WeaponHints : Component
 
     protected override void Start()
     {
-        if (Fight.Instance?.player is not { } player || player.Get<Hints>() is not { } hints)
+        if (Fight.leader is not { } player || player.Get<Hints>() is not { } hints)
             return;
         var change = Get<WeaponSwitchHandler>()!;
         string Control() => KeyCap.NameInFight(change.key, change.padButton);
@@ -65,5 +65,5 @@ public sealed class WeaponHints : Component
 
     /// <summary>Whether only the gun's magazine speaks for a change: it is nearly empty, and the player isn't in a throng.</summary>
     private static bool MustReload() => isBladeInHand && Fight.throng.Count(Zone.Touch) < Few
-        && Fight.Instance?.player?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
+        && Fight.leader?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
 }

@@ -107,7 +107,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void Start()
     {
-        var player = Fight.Instance!.player!;
+        var player = Fight.leader!;
         _shootingHandler = player.Get<PlayerShootingHandler>()!;
         _meleeHandler = player.Get<PlayerMeleeHandler>()!;
         _playerHealthHandler = player.Get<HealthHandler>()!;

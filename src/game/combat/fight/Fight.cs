@@ -12,6 +12,7 @@ public abstract class Fight : Component
 
     private static Fight? _instance;
 
+    /// <summary>The player's soldier, whom the scene brings in. Code without a fight at hand reads <see cref="leader"/>.</summary>
     public SceneObject? player;
 
     /// <summary>Films the player's arrival and departure. Scenes without them have none.</summary>
@@ -57,6 +58,9 @@ public abstract class Fight : Component
     [ExternalOnly] public event Action? WeaponSwitchAction;
 
     public static Fight? Instance => _instance.IsAlive() ? _instance : null;
+
+    /// <summary>The player's soldier, who leads the squad; null in scenes without a fight.</summary>
+    public static SceneObject? leader => Instance?.player;
 
     /// <summary>The enemies around the player; nobody in scenes without a fight.</summary>
     public static Throng throng => Instance?._throng ?? Throng.None;

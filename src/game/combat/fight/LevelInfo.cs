@@ -211,7 +211,7 @@ public sealed class LevelInfo : Component
     /// <summary>Kills all enemies whose middle is in range of an objective's bomb, in the player's name.</summary>
     public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range)
     {
-        var player = Fight.Instance?.player;
+        var player = Fight.leader;
         foreach (var info in _objs.ToArray())
         {
             if (!IsLivingEnemy(info) || !IsMiddleWithin(info, origin, range))

@@ -19,7 +19,7 @@ public sealed class Squad
     public void Remove(SceneObject soldier) => _all.Remove(soldier);
 
     /// <summary>Whether somebody belongs to the squad, but isn't its leader.</summary>
-    public bool IsMate(SceneObject? somebody) => somebody != null && somebody != Fight.Instance?.player && _all.Contains(somebody);
+    public bool IsMate(SceneObject? somebody) => somebody != null && somebody != Fight.leader && _all.Contains(somebody);
 
     /// <summary>Returns the factor on the damage that somebody does.</summary>
     internal float ShareOf(SceneObject? attacker) => IsMate(attacker) ? _matesShare : 1;

@@ -91,7 +91,7 @@ public sealed class ChaseAIAction : AIAction
         _opponent = new Opponent(target);
         _chaseTargetRandomPosition = null;
         _chaseTargetRigidbody = target?.Get<Body>();
-        _targetCharacter = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
+        _targetCharacter = target != null && target == Fight.leader ? target.Get<ThirdPersonCharacter>() : null;
     }
 
     /// <summary>Sets the way in which this enemy runs, and draws its own speed.</summary>
@@ -123,7 +123,7 @@ public sealed class ChaseAIAction : AIAction
         if (_chaseTarget is not { } target)
             return; // a hit without an attacker has cleared the target since the last evaluation
         ShowHealthBar(true);
-        if (Time.now > _lastChaseTime + NewHunt && target == Fight.Instance?.player
+        if (Time.now > _lastChaseTime + NewHunt && target == Fight.leader
             && LevelInfo.Instance?.isInCombat() != true) // in a fight, all of them come
             _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
         _lastChaseTime = Time.now;

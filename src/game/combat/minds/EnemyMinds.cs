@@ -22,7 +22,7 @@ public static class EnemyMinds
         {
             if (GameData.Instance.run.kind.isAllFight)
                 return true;
-            if (Fight.Instance?.player is not { } player)
+            if (Fight.leader is not { } player)
                 return false;
             foreach (var enemy in Fight.throng.all)
             {

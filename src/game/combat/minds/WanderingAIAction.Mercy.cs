@@ -10,7 +10,7 @@ public sealed partial class WanderingAIAction
     private void WatchPlayer()
     {
         if (!_playerHealthHandler.IsAlive())
-            _playerHealthHandler = Fight.Instance?.player?.Get<HealthHandler>();
+            _playerHealthHandler = Fight.leader?.Get<HealthHandler>();
         _playerHealthHandler?.addOnDeathCallback(PlayerOnDeath);
     }
 

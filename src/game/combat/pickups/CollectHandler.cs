@@ -67,7 +67,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
         if (!IsAmmoClip)
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
-            Fight.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
+            Fight.leader?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.OutCubic);
         CallLater(TakingSeconds, DelayedCollect);
         taken?.Invoke();
@@ -89,7 +89,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
     {
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
-        if (Fight.Instance?.player is not { } player || !FlyTo(player))
+        if (Fight.leader is not { } player || !FlyTo(player))
             (attractionSpeed, _nearness) = (initialAttractionSpeed, 0);
         if (!collected)
             transform.localScale = initialScale * float.Lerp(1, SizeAtPlayer, _nearness);

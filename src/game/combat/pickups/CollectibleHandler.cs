@@ -71,7 +71,7 @@ public sealed class CollectibleHandler : Component, IResetable
             transform.position = Vector3.Lerp(_from, _to, jumped) + new Vector3(0, 4 * JumpHeight * jumped * (1 - jumped), 0);
         else if (_attractedAt == 0)
             transform.position = _to;
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         isAttracted = isAttracted
             || Vector3.DistanceSquared(transform.position, player.transform.position) < (isJumping ? reachSquared / 2 : reachSquared);

@@ -59,7 +59,7 @@ public sealed class GlassyPlate : Element
             return;
         _listedIn.value = Time.frame;
         Things.Clear();
-        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
+        if (Fight.leader is not { } player || Camera.main is not { } eye)
             return;
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, Near);
         foreach (var infected in Near)

@@ -52,7 +52,7 @@ public sealed class HarmList : Component
     protected override void Start()
     {
         _harms = new(lines.Length, Seconds);
-        _health = Fight.Instance?.player?.Get<HealthHandler>();
+        _health = Fight.leader?.Get<HealthHandler>();
         _health?.wasHit += Note;
     }
 

@@ -36,7 +36,7 @@ public sealed class HitMarks : Component
     protected override void Start()
     {
         _wounds = new(arcs.Length, Seconds);
-        _health = Fight.Instance?.player?.Get<HealthHandler>();
+        _health = Fight.leader?.Get<HealthHandler>();
         _health?.wasHit += Note;
     }
 

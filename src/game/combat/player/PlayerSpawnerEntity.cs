@@ -59,14 +59,14 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
 
     protected override void Awake()
     {
-        var player = Fight.Instance!.player!;
+        var player = Fight.leader!;
         if (parachuteAnimation)
         {
             player.Add<ParachuteLandingAnimationHandler>();
             StopFilming();
             return;
         }
-        Fight.Instance.actionCamera?.Stop();
+        Fight.Instance!.actionCamera?.Stop();
         player.Get<HealthHandler>()?.FoldBar();
         StartRoutine(Open(player));
     }

@@ -76,7 +76,7 @@ public sealed class DecoHandler : Component
 
     protected override void Update()
     {
-        if (runtimeHeadDeco is not { transform.parent: not null } worn || Fight.Instance?.player?.Get<HealthHandler>()?.isDead() != true)
+        if (runtimeHeadDeco is not { transform.parent: not null } worn || Fight.leader?.Get<HealthHandler>()?.isDead() != true)
             return;
         worn.transform.SetParent(null);
         worn.layer = Layers.Debris;

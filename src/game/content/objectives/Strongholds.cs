@@ -54,7 +54,7 @@ internal static class Strongholds
             void Tell()
             {
                 if (!isTold)
-                    LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(Describe(hold), NewsSeconds);
+                    Fight.leader?.Get<IngameTextHandler>()?.showNews(Describe(hold), NewsSeconds);
                 isTold = true;
             }
         };

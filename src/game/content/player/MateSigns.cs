@@ -104,7 +104,7 @@ internal static class MateSigns
                 return;
             _isDown = !_isDown;
             if (_isDown)
-                LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(
+                Fight.leader?.Get<IngameTextHandler>()?.showNews(
                     string.Format(Localizer.text("MATE_DOWN"), health.Get<GhostMovementHandler>()!.ghostTag), 4, () => _isDown);
         }
     }

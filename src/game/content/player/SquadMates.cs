@@ -174,7 +174,7 @@ public static class SquadMates
         float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
             left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
-        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
+        Fight.leader?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
             isTrue: static () => !Fight.throng.isNear);
         MateSigns.AddPlate(mate, soldier => AddBody(soldier, weapon));

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 
@@ -49,7 +50,7 @@ public sealed record MissionReport(int mission, string result, float seconds,
         ulong hash = 14695981039346656037;
         Add(a, b, c, d, (uint)game.run.tally.kills, (uint)game.experience.total,
             BitConverter.SingleToUInt32Bits(game.run.seconds));
-        if (LevelController.Instance?.player is { } player)
+        if (Fight.leader is { } player)
         {
             var place = player.transform.position;
             Add(BitConverter.SingleToUInt32Bits(place.X), BitConverter.SingleToUInt32Bits(place.Z),

@@ -26,7 +26,7 @@ public static class PEMRIKManager
 {
     private const string Unknown = "UNKNOWN";
 
-    private static SceneObject? player => LevelController.Instance?.player is { activeSelf: true } here ? here : null;
+    private static SceneObject? player => Fight.leader is { activeSelf: true } here ? here : null;
 
     /// <summary>Understands "isplayerspawned", "isplayeralive" and "press" with a button's name.</summary>
     public static ExecCommandResult OnExecCommand(string command)

@@ -31,7 +31,7 @@ internal sealed class CheatPanel : Component
             static () => Rig()?.Get<CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
         new("Field of view", "camFovCmd", 10, 100, 1, 35, "°", static () => Rig()?.fieldOfView),
         new("Weapon damage", "setDamageCmd", -1, 500, 1, -1, "",
-            static () => Missions.LevelController.Instance?.player == null ? null : Cheats.playerWeaponDamage),
+            static () => Fight.leader == null ? null : Cheats.playerWeaponDamage),
     ];
 
     /// <summary>Seconds between two updates of the displayed values.</summary>

@@ -185,7 +185,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Returns a place beside the body on the player's side, where he sees what it leaves.</summary>
     private static Vector3 FindRoomForCoins(Vector3 giant)
     {
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return giant;
         var way = (player.transform.position - giant) with { Y = 0 };
         Navigation.Raycast(giant, giant + UnitVector.Of(way) * MathF.Min(way.Length(), CoinsReach), out var end);

@@ -203,7 +203,7 @@ public sealed class Fury : Component
     private void NoteThreat()
     {
         bool wasThreat = _isThreat;
-        _isThreat = danger != null && prey is { } threatened && threatened == Fight.Instance?.player;
+        _isThreat = danger != null && prey is { } threatened && threatened == Fight.leader;
         if (_isThreat && !wasThreat)
             threatenedAt = Time.now;
         if (_isThreat)
@@ -212,12 +212,12 @@ public sealed class Fury : Component
 
     /// <summary>Returns the leader if he is near enough for a giant to prefer him to the rest of the squad.</summary>
     internal static SceneObject? FindLeaderNear(SceneObject giant) =>
-        Fight.Instance?.player is { } leader && new Opponent(leader).IsTargetable() && IsInEarshot(giant, leader) ? leader : null;
+        Fight.leader is { } leader && new Opponent(leader).IsTargetable() && IsInEarshot(giant, leader) ? leader : null;
 
     private static bool IsInEarshot(SceneObject giant, SceneObject other) =>
         Vector3.Distance(other.transform.position, giant.transform.position) < Earshot;
 
-    private bool IsInPicture() => Fight.Instance?.player is { } player
+    private bool IsInPicture() => Fight.leader is { } player
         && PictureEdge.Encloses(player.transform.position, transform.position, margin: 0);
 
     private void Roar()
@@ -248,7 +248,7 @@ public sealed class Fury : Component
         }
         if (isOpen)
         {
-            if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
+            if (attacker != null && attacker == Fight.leader && WeaponSwitchHandler.IsMeleeWeaponEquiped())
                 damage *= _bladeFactor;
             return;
         }

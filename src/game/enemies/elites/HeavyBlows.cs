@@ -44,7 +44,7 @@ public sealed class HeavyBlows : Component
 
     protected override void Update()
     {
-        if (Fight.Instance?.player is not { } player || !_hands.WasMeleeAttack() || !_hands.IsAboutToHit(player))
+        if (Fight.leader is not { } player || !_hands.WasMeleeAttack() || !_hands.IsAboutToHit(player))
         {
             _raised = 0;
             _ring?.Hide();

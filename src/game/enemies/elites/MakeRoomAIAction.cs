@@ -18,7 +18,7 @@ public sealed class MakeRoomAIAction : AIAction
 
     public override float EvaluateAction()
     {
-        if (Fury.all.IsEmpty || Fight.Instance?.player is not { } player || _healthHandler.isGiant)
+        if (Fury.all.IsEmpty || Fight.leader is not { } player || _healthHandler.isGiant)
             return 0;
         foreach (var giant in Fury.all)
         {
@@ -31,7 +31,7 @@ public sealed class MakeRoomAIAction : AIAction
 
     public override void ExecuteAction()
     {
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var start = transform.position;
         var outwards = UnitVector.FromTo(_giant, start);

@@ -63,7 +63,7 @@ public sealed class CityEnemySpawner : Component
 
     protected override void Update()
     {
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var place = new Vector2(player.transform.position.X, player.transform.position.Z);
         foreach (var info in enemiesInfo)
@@ -101,7 +101,7 @@ public sealed class CityEnemySpawner : Component
         return null;
     }
 
-    private bool IsAtLanding(Vector3 place) => Fight.Instance?.player is { } player
+    private bool IsAtLanding(Vector3 place) => Fight.leader is { } player
         && Vector3.Distance(player.transform.position with { Y = 0 }, place with { Y = 0 }) < _landingRoom + Spread;
 
     private bool IsTaken(Vector2 place, int first)

@@ -132,7 +132,7 @@ public abstract partial class EnemySpawner
     private void FindPlacesOfGroup(Vector3 center, float radius)
     {
         FindPlaces(center, radius, Visibility.Any);
-        if (Fight.Instance?.player is { } player)
+        if (Fight.leader is { } player)
             availableSpawnsList.RemoveAll(place => PictureEdge.Encloses(player.transform.position, place));
         if (availableSpawnsList.Count == 0)
             FindPlaces(center, radius, Visibility.Hidden); // or the wave would never end
@@ -141,12 +141,12 @@ public abstract partial class EnemySpawner
     private void FindPlaces(Vector3 center, float radius, Visibility sight)
     {
         availableSpawnsList.Clear();
-        if (sight != Visibility.Any && Fight.Instance?.player is { } player)
+        if (sight != Visibility.Any && Fight.leader is { } player)
         {
             var from = player.transform.position;
             if (sight == Visibility.Unseen)
             {
-                if (Fight.Instance.pace.course is { } way)
+                if (Fight.Instance!.pace.course is { } way)
                     availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
                 if (availableSpawnsList.Count == 0)
                     availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));

@@ -95,7 +95,7 @@ public abstract partial class EnemySpawner : Component
     {
         populateEnemiesInfo();
         findLargestCheckRadius();
-        _player = Fight.Instance?.player?.Get<PlayerController>();
+        _player = Fight.leader?.Get<PlayerController>();
         if (_player != null)
             _player.PlayerEnabled += restartTimeOnPlayerEnabled;
         Fight.Instance?.EvacuationStartedAction += DisableOnEvacuation;

@@ -32,7 +32,7 @@ public sealed class SpawnedEnemyHandler : Component
         if (Time.now < _checkTime || _healthHandler?.isDead() == true || _wanderingAiAction?.HasExecutedRecently() != true)
             return;
         _checkTime = Time.now + Pause;
-        if (Fight.Instance?.player is not { } player
+        if (Fight.leader is not { } player
             || Vector3.DistanceSquared(player.transform.position, transform.position) <= maxDistanceToPlayer * maxDistanceToPlayer)
             return;
         var (told, info) = (OnEnemyDespawn, enemyInfo);

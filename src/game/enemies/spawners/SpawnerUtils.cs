@@ -66,7 +66,7 @@ public static partial class SpawnerUtils
     private static void Begin(SceneObject enemy, EnemyMode mode)
     {
         if (mode is EnemyMode.Chase or EnemyMode.EliteChase)
-            enemy.Get<AIController>()?.Hunt(Fight.Instance?.player);
+            enemy.Get<AIController>()?.Hunt(Fight.leader);
         if (mode is EnemyMode.Elite or EnemyMode.EliteChase)
             enemy.Add<EliteEnemyHandler>();
     }

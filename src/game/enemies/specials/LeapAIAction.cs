@@ -104,7 +104,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
     private bool isSeen =>
-        Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -PictureMargin);
+        Fight.leader is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -PictureMargin);
 
     /// <summary>Whether no other giant leaps or has just landed.</summary>
     private bool isItsTurn
@@ -124,7 +124,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override bool Concerns(Vector3 place) => DepthWithin(_to, RingRadius, place) > 0;
 
-    private bool IsLeaderInRing() => Fight.Instance?.player is { } leader && DepthOf(leader.transform.position) > 0;
+    private bool IsLeaderInRing() => Fight.leader is { } leader && DepthOf(leader.transform.position) > 0;
 
     public override void Provoke(int attacks)
     {
@@ -223,7 +223,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (ChooseTarget(searches) is not { } chosen || !isSeen || !isItsTurn)
             return false;
-        var leader = Fight.Instance?.player;
+        var leader = Fight.leader;
         if (leader == null || !CanLeapAt(leader))
             return chosen != leader && CanLeapAt(chosen);
         target = leader;
@@ -336,7 +336,7 @@ public sealed class LeapAIAction : SpecialAIAction
             float way = Vector3.Distance(_to, info.obj.transform.position with { Y = _to.Y }) / Reach; // from the middle, 1 is the edge
             if (way > 1)
                 continue;
-            _hasHit |= info.obj == target || info.obj == Fight.Instance?.player;
+            _hasHit |= info.obj == target || info.obj == Fight.leader;
             var away = FindWayOut(info.obj.transform.position);
             health.getHit(new Hit(Measure(0, leaps: 1 - Fading * way)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);

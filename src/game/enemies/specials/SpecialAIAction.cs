@@ -44,7 +44,7 @@ public abstract class SpecialAIAction : AIAction
 
     /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
-    protected bool isTargetLeader => target != null && target == Fight.Instance?.player;
+    protected bool isTargetLeader => target != null && target == Fight.leader;
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
     protected Vector3 wayToTarget => UnitVector.Of((target!.transform.position - transform.position) with { Y = 0 });
 

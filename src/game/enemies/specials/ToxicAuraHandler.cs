@@ -158,7 +158,7 @@ public sealed class ToxicAuraHandler : Component
     /// <summary>Whether a cloud around its bearer is among the first ones near the player. Burst clouds come before all others.</summary>
     private bool HasRoom()
     {
-        if (Fight.Instance?.player is not { } player || !IsNear(this))
+        if (Fight.leader is not { } player || !IsNear(this))
             return true;
         int room = _most;
         foreach (var other in Lying)

@@ -98,7 +98,7 @@ public sealed class CenterInfo : Component
     /// <summary>Returns how far from the middle it has to stand so that the leader isn't behind it.</summary>
     private static float FindPlace(RectTransform plate)
     {
-        if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
+        if (Fight.leader is not { } leader || Camera.main is not { } eye)
             return 0;
         float scale = plate.sceneObject.GetInParents<Canvas>()?.scale ?? 1;
         var head = eye.WorldToScreen(leader.transform.position + new Vector3(0, Leader, 0)) / scale;

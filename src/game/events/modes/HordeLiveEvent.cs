@@ -79,7 +79,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
             return;
         _quietSince = Time.now;
-        var player = LevelController.Instance!.player!;
+        var player = Fight.leader!;
         Stragglers.FetchAllTo(player);
         Stragglers.LeadAllTo(player);
         FreeLast(player);

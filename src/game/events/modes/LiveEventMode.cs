@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -111,7 +112,7 @@ public abstract class LiveEventMode : Objective
     private List<Vector3> FindSpawnPoints(Rect map)
     {
         List<Vector3> points = [];
-        var player = LevelController.Instance!.player!.transform.position;
+        var player = Fight.leader!.transform.position;
         float step = 360f / Math.Max(1, spawnPointsCount), first = Chance.Range(0, 359);
         for (int i = 0; points.Count < spawnPointsCount && i < spawnPointsCount * TriesPerPoint; i++)
         {

@@ -60,6 +60,6 @@ public sealed class PowerGrid : Component, IEntity
         foreach (var turret in _turrets)
             turret.enabled = true;
         if (_turrets.Count > 0)
-            LevelController.Instance?.player?.Get<IngameTextHandler>()?.showNews(Localizer.text("POWER_TURRET"), 5);
+            Fight.leader?.Get<IngameTextHandler>()?.showNews(Localizer.text("POWER_TURRET"), 5);
     }
 }

@@ -113,7 +113,7 @@ public sealed class CampaignDropBox : Component, IEntity
             item.SetActive(false);
     }
 
-    protected override void Start() => LevelController.Instance?.player?.Get<Hints>()?.Add(
+    protected override void Start() => Fight.leader?.Get<Hints>()?.Add(
         new("BOX_NEAR", () => !game.hasFoundBoxes && Waits(ToldWithin))
         {
             isTrue = () => Waits(StillToldWithin), isFollowed = () => _isTouched,
@@ -203,7 +203,7 @@ public sealed class CampaignDropBox : Component, IEntity
     }
 
     private bool IsPlayerNear(float within) =>
-        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
+        Fight.leader is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 

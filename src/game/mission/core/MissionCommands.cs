@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Commands for the current mission, and to start others.</summary>
@@ -37,7 +39,7 @@ internal sealed class MissionCommands : CommandSet
             else
                 player.GetOrAdd<AutomaticWalk>();
             return isOn ? "You walk by yourself" : "Your feet are your own";
-        }) { present = static () => LevelController.Instance?.player?.Get<AutomaticWalk>() != null ? "on" : "off" },
+        }) { present = static () => Fight.leader?.Get<AutomaticWalk>() != null ? "on" : "off" },
         new("startMission", "Starts a mission of the campaign", [new("number", "from 1")], static args =>
         {
             int number = ConsoleManager.getStrictIntFromArgs(args);

@@ -270,7 +270,7 @@ public abstract partial class Objective : Component
 
     private void FindPlayer()
     {
-        var player = LevelController.Instance?.player;
+        var player = Fight.leader;
         if (player == playerGameObject)
             return;
         playerGameObject = player;

@@ -37,7 +37,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
         helicopter?.Get<Animator>()?.Advance(FirstSeconds);
         if (isPlayer)
             Leave(sceneObject, helicopter);
-        else if (LevelController.Instance?.player is { } leader)
+        else if (Fight.leader is { } leader)
             StartRoutine(Follow(leader, helicopter));
     }
 

@@ -48,13 +48,13 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     /// <summary>Called by the helicopter's clips.</summary>
     public void AnimationEvent(string what)
     {
-        if (what != "MOVEHELIAWAY" || LevelController.Instance?.player is not { } player)
+        if (what != "MOVEHELIAWAY" || Fight.leader is not { } player)
             return;
         if (player.transform.parent != ladder.transform)
             Attach(player);
         var way = Vector3.Transform(transform.forward, Headings.ToRotation(0, AwayHeading, 0));
         _away = transform.TweenPosition(transform.position + way * AwayDistance, AwaySeconds).SetEase(Ease.InQuad);
-        if (LevelController.Instance.actionCamera is { isActiveAndEnabled: true } camera && camera.Get<CameraRig>() is { } rig)
+        if (LevelController.Instance!.actionCamera is { isActiveAndEnabled: true } camera && camera.Get<CameraRig>() is { } rig)
             RoofView.Rise(rig, AwaySeconds);
     }
 
@@ -72,7 +72,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         if (rider.Get<Body>() is { } body)
             (body.isKinematic, body.velocity) = (true, Vector3.Zero);
         var (place, heading) = (new Vector3(0, -Lowest, -ArmLength), 0);
-        if (rider != LevelController.Instance?.player)
+        if (rider != Fight.leader)
         {
             bool isLeft = _mates++ % 2 == 0;
             (place, heading) = (new Vector3(isLeft ? -Aside : Aside, (_mates + 1) / 2 * Higher - Lowest, 0), isLeft ? 90 : -90);

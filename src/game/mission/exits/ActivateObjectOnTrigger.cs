@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Activates an object while the player stands in this trigger.</summary>
@@ -12,7 +14,7 @@ public sealed class ActivateObjectOnTrigger : Component
 
     private void Switch(Collider other, bool isInside, Signal signal)
     {
-        if (other.sceneObject != LevelController.Instance?.player)
+        if (other.sceneObject != Fight.leader)
             return;
         TargetObject.SetActive(isInside);
         signal.Invoke();

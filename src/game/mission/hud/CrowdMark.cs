@@ -16,7 +16,7 @@ public sealed class CrowdMark : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player || !player.IsAlive())
+        if (Fight.leader is not { } player || !player.IsAlive())
             return;
         if (Time.now >= _nextLook)
         {

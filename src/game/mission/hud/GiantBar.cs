@@ -45,7 +45,7 @@ public sealed class GiantBar : Element
 
     private static void Celebrate(SceneObject giant, int coins, int gems)
     {
-        if (Fight.Instance?.player is not { } player || !PictureEdge.Encloses(player.transform.position, giant.transform.position))
+        if (Fight.leader is not { } player || !PictureEdge.Encloses(player.transform.position, giant.transform.position))
             return;
         AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
         LootSign.Show(giant.transform.position, AboveFallen, Localizer.text("GIANT_DOWN"), (Icons.Coin, coins), (Icons.Gem, gems));
@@ -72,11 +72,11 @@ public sealed class GiantBar : Element
         health.value = giant.health.getHealthPercentage();
         if (giant.isOpen)
             call.Say(giant, "GIANT_OPEN", Look.Lamp, giant.openShare);
-        else if (giant.warning is { } danger && giant.danger?.Concerns(Fight.Instance!.player!.transform.position) != false)
+        else if (giant.warning is { } danger && giant.danger?.Concerns(Fight.leader!.transform.position) != false)
             call.Say(giant, danger, Look.Brick);
         else
             call.Hush();
-        bool isElsewhere = giant.prey is { } prey && prey != Fight.Instance?.player && Fury.FindLeaderNear(giant.sceneObject) == null;
+        bool isElsewhere = giant.prey is { } prey && prey != Fight.leader && Fury.FindLeaderNear(giant.sceneObject) == null;
         Advise(call.isSaying ? "" : giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
             : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED");
     }

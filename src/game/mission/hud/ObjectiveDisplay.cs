@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
@@ -191,7 +192,7 @@ public sealed class ObjectiveDisplay : Component
 
     private static void SpawnVFXRayOnPlayer()
     {
-        if (LevelController.Instance?.player is { } player)
+        if (Fight.leader is { } player)
             Resources.Load<Template>(RaysPath)?.Create(rotation: Headings.ToRotation(-90, 0, 0), parent: player);
     }
 }

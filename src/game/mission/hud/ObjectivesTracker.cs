@@ -177,7 +177,7 @@ public sealed class ObjectivesTracker : Component
 
     private IEnumerator<Wait?> FoldLater()
     {
-        while (LevelController.Instance?.player?.Get<PlayerController>() is { isInPlay: false })
+        while (Fight.leader?.Get<PlayerController>() is { isInPlay: false })
             yield return null;
         _readAt = Time.now + ReadSeconds;
         yield return Wait.Seconds(FoldDelay);

@@ -49,7 +49,7 @@ public sealed class HelpCall : Component
         ShowAlarm(isAttacked);
         _bar?.care = needsHelp ? Care.NeedsHelp : _health.isDead() || _health.isGodModeActive() ? Care.None : Care.Protected;
         if (needsHelp && !_hasCalled)
-            LevelController.Instance?.player?.Get<IngameTextHandler>()?
+            Fight.leader?.Get<IngameTextHandler>()?
                 .showText(Localizer.Join(Localizer.text(textId), isPackReady ? Localizer.text("PACK_HEALS_PROTECTED") : ""), Seconds,
                     () => _health.IsAlive() && needsHelp);
         _hasCalled = left < CallsAt;

@@ -40,7 +40,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private protected override EnemyMode giantMode => EnemyMode.EliteChase;
 
     private static MissionRun run => GameData.Instance.run;
-    private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;
+    private static SceneObject? player => Fight.leader is { isDestroyed: false } leader ? leader : null;
 
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;

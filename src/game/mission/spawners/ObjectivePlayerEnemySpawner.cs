@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
@@ -61,7 +62,7 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
 
     private void FollowPlayer()
     {
-        if (LevelController.Instance?.player is { } player)
+        if (Fight.leader is { } player)
             transform.position = player.transform.position;
     }
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -84,7 +85,6 @@ public sealed class SiegeSpawner : EnemySpawner
     private void Forget()
     {
         StopRoutines();
-        (_place, lastWaveTimestamp, spawnerSettings.EnemiesPerWaveCount) =
-            (LevelController.Instance?.player?.transform.position ?? _place, Time.now, first);
+        (_place, lastWaveTimestamp, spawnerSettings.EnemiesPerWaveCount) = (Fight.leader?.transform.position ?? _place, Time.now, first);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class GhostController : Component
 
     public GhostController() => _instance = this;
 
-    private static SceneObject? player => LevelController.Instance?.player is { isDestroyed: false } alive ? alive : null;
+    private static SceneObject? player => Fight.leader is { isDestroyed: false } alive ? alive : null;
 
     /// <summary>All squad-mates who haven't left, including the fallen.</summary>
     public IReadOnlyList<SceneObject> getSpawnedGhosts() => _spawnedGhostList;

@@ -120,7 +120,7 @@ internal sealed class MateSteps(Transform mate)
     /// </summary>
     public Vector3? FindClearPlace(Vector3? goal)
     {
-        if (!Fight.throng.isNear || Fight.Instance?.player is not { } leader || leader == mate.sceneObject)
+        if (!Fight.throng.isNear || Fight.leader is not { } leader || leader == mate.sceneObject)
             return null;
         var place = goal ?? mate.position;
         if (FindWayOut(place) is { } outside)

@@ -32,7 +32,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     {
         if (getIsSuccess() || _isOver)
             return;
-        if (LevelController.Instance?.player?.Get<PlayerController>() is not { isInPlay: false })
+        if (Fight.leader?.Get<PlayerController>() is not { isInPlay: false })
             _timeElapsed += Time.delta;
         if (hasTimer() && _timeElapsed > maximumTime)
             Fail();

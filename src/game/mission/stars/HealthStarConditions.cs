@@ -34,7 +34,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     public override string getLoss() => string.Format(Localizer.text("STAR_LOST_HEALTH"), (int)(minimumLifeLevel * 100));
 
     public override void init() =>
-        (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
+        (_playerHealthHandler, _checkConditionStartTime) = (Fight.leader?.Get<HealthHandler>(), Time.now + Grace);
 
     public override void update()
     {
@@ -76,7 +76,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
 
     public override void init()
     {
-        _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
+        _healthHandler = Fight.leader?.Get<HealthHandler>();
         _attacks = _healthHandler == null ? null : new(_healthHandler);
     }
 

@@ -126,7 +126,7 @@ public sealed class MissionStars : Component
     {
         if (_notice is not { } notice || notice.watched == notice.condition.watched)
             return;
-        if (LevelController.Instance?.player?.Get<IngameTextHandler>() is { } messages && messages.isSaying(notice.text))
+        if (Fight.leader?.Get<IngameTextHandler>() is { } messages && messages.isSaying(notice.text))
             messages.correctText(Write(notice.condition, notice.textId));
         else
             _notice = null;

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Activates an object while the player is near, so that a city full of such objects costs next to nothing.</summary>
@@ -9,9 +11,8 @@ public sealed class AwakeNearPlayer : Component
     public SceneObject sleeper = null!;
 
     /// <summary>Returns false without a player.</summary>
-    public static bool IsNear(Vector3 place, float reach) =>
-        LevelController.Instance?.player is { } player && player.IsAlive()
-            && Vector3.DistanceSquared(place, player.transform.position) <= reach * reach;
+    public static bool IsNear(Vector3 place, float reach) => Fight.leader is { } player && player.IsAlive()
+        && Vector3.DistanceSquared(place, player.transform.position) <= reach * reach;
 
     /// <summary>There is no player in scenes without a mission.</summary>
     protected override void Start() => enabled = LevelController.Instance != null;

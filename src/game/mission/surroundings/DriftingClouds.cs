@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
@@ -42,7 +44,7 @@ public sealed class DriftingClouds : Component
 
     protected override void LateUpdate()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var middle = player.transform.position;
         foreach (var layer in layers)

@@ -20,7 +20,7 @@ public sealed class RandomThunderbolts : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Sparkle.Range(8f, 12f));
-            if (LevelController.Instance?.player is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
+            if (Fight.leader is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
             float heading = Chance.Sparkle.Range(Leftmost, Rightmost);
             bolt.transform.position = player.transform.position + Headings.ToDirection(heading) * (Distance * PictureEdge.At(heading));

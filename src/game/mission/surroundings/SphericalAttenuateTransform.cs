@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Lowers distant objects below the horizon, as if the ground were a sphere.</summary>
@@ -11,7 +13,7 @@ public sealed class SphericalAttenuateTransform : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var (place, from) = (sourceTransform.position, player.transform.position);
         if (_last == (place, from))

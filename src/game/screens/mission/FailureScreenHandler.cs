@@ -29,7 +29,7 @@ public sealed class FailureScreenHandler : GameScreen
     private static GameData game => GameData.Instance;
 
     /// <summary>Whether the player is down; otherwise an objective has failed.</summary>
-    private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
+    private static bool isDown => Fight.leader?.Get<HealthHandler>()?.isDead() == true;
 
     /// <summary>Offers to continue. Returns false if there is nothing to offer.</summary>
     public static bool OfferRevive()

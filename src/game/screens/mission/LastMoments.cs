@@ -23,7 +23,7 @@ public sealed class LastMoments : Component
     protected override void Start()
     {
         fittingTips.Clear();
-        _health = Fight.Instance!.player?.Get<HealthHandler>();
+        _health = Fight.leader?.Get<HealthHandler>();
         Scenes.Find<HarmList>()?.wasKilledBy += Note;
     }
 

@@ -78,7 +78,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     /// <summary>The leader's pose: relieved after a close fight, triumphant with all stars, otherwise content.</summary>
     protected override Posture posture =>
-        LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth
+        Fight.leader?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth
             ? Posture.Relief
         : _summary!.stars.Any() && _summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph
         : Posture.Contentment;

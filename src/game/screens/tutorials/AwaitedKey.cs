@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
@@ -18,7 +19,7 @@ public sealed class AwaitedKey : Graphic
 
     protected override void LateUpdate()
     {
-        if (LevelController.Instance?.player is { } player && Camera.main is { } eye)
+        if (Fight.leader is { } player && Camera.main is { } eye)
             transform.position = eye.WorldToScreen(player.transform.position + OverHead) with { Z = 0 };
     }
 

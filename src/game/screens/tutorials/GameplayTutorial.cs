@@ -41,7 +41,7 @@ public abstract class GameplayTutorial : Component
 
     protected override void Start()
     {
-        (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
+        (tutorial, player) = (Get<GameplayTutorialManager>()!, Fight.leader!);
         StartRoutine(Teach());
     }
 

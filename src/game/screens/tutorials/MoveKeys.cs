@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
@@ -38,13 +39,13 @@ public sealed class MoveKeys : Graphic
 
     protected override void LateUpdate()
     {
-        if (LevelController.Instance?.player is { } player && Camera.main is { } eye)
+        if (Fight.leader is { } player && Camera.main is { } eye)
             transform.position = eye.WorldToScreen(player.transform.position + Chest) with { Z = 0 };
     }
 
     protected override void Draw(Painter painter)
     {
-        if (LevelController.Instance?.player is not { } player || MissionController.Instance is not { } mission)
+        if (Fight.leader is not { } player || MissionController.Instance is not { } mission)
             return;
         float way = Headings.Of(mission.GetObjectivePosition(0) - player.transform.position) - UpHeading;
         var middle = rectTransform.rect.center;

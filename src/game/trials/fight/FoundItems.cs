@@ -9,12 +9,12 @@ internal sealed class FoundItems : Component
 {
     public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems";
 
-    private static Transform player => LevelController.Instance!.player!.transform;
+    private static Transform player => Fight.leader!.transform;
     private static Vector3 ahead => player.position + player.forward * 8;
 
     protected override void Update()
     {
-        if (!LevelController.Instance!.player.IsAlive())
+        if (!Fight.leader.IsAlive())
             return;
         if (Input.WasPressed(Key.Z))
             Armoury.Airstrike.Create(player.position + player.right * 2);

@@ -68,7 +68,7 @@ internal sealed class HordeMaster : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         _hunters.RemoveAll(static hunter => !hunter.isActiveAndEnabled);
         foreach (var hunter in _hunters)

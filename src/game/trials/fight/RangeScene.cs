@@ -89,7 +89,7 @@ internal sealed class RangeMaster : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         for (int i = 0; i < 9; i++)
         {

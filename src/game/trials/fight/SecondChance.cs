@@ -12,7 +12,7 @@ internal sealed class SecondChance : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var health = player.Get<HealthHandler>()!;
         if (!health.isDead())

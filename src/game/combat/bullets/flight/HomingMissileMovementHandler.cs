@@ -55,7 +55,7 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
 
         currentAngularSpeed = target == null ? AngularSpeed : currentAngularSpeed + AngularSpeed * Time.delta;
         float turn = target == null && StraightLineMovementWhenNoTargetAquired ? 0 : currentAngularSpeed;
-        if ((target?.transform.position ?? Fight.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
+        if ((target?.transform.position ?? Fight.leader?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
         {
             var wanted = UnitVector.FromTo(transform.position, aim) with { Y = 0 };
             _direction = UnitVector.Of(UnitVector.Turn(_direction with { Y = 0 }, wanted, turn * Headings.DegreesToRadians * Time.delta));
@@ -70,7 +70,7 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     {
         _nextSearch = Time.now + SearchPause;
         target = getPotentialTarget(transform.position, OwnReach);
-        if (target == null && Fight.Instance?.player is { } player)
+        if (target == null && Fight.leader is { } player)
             target = getPotentialTarget(player.transform.position, PlayersReach);
         _targetHealthHandler = target?.Get<HealthHandler>();
     }

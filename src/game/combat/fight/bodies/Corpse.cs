@@ -264,7 +264,7 @@ public sealed class Corpse : Visible<Corpse>
         : MathF.Min(_longest, MathF.Max(_longest * (Fight.throng.isBrawl ? FewInBrawl : Few) / shown.Length, LeastSeconds))) - SinkSeconds;
 
     /// <summary>Whether the body lies where the player fights, and would hide the signs on the ground.</summary>
-    private bool IsUnderfoot() => Fight.throng.isBrawl && Fight.Instance?.player is { } player
+    private bool IsUnderfoot() => Fight.throng.isBrawl && Fight.leader is { } player
         && Vector3.DistanceSquared(player.transform.position, transform.position) < Underfoot * Underfoot;
 
     /// <summary>Lets the limbs drop where they like.</summary>

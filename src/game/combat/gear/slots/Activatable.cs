@@ -32,7 +32,7 @@ public abstract class Activatable : Component
     public bool isActivated => _isActivated;
 
     /// <summary>The player or squad-mate who uses it. Without one, it is the player's.</summary>
-    internal SceneObject owner => _owner.IsAlive() ? _owner : Fight.Instance!.player!;
+    internal SceneObject owner => _owner.IsAlive() ? _owner : Fight.leader!;
 
     /// <param name="end">Time when it ends; 0 or less for never.</param>
     public virtual void activate(float end)

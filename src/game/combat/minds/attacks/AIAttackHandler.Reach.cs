@@ -20,7 +20,7 @@ public sealed partial class AIAttackHandler
         if (Time.now < _nextLook)
             return _isSeen;
         _nextLook = Time.now + LookPause;
-        return _isSeen = Fight.Instance?.player is not { } player
+        return _isSeen = Fight.leader is not { } player
             || PictureEdge.Encloses(player.transform.position, transform.position, -InPicture)
                 && LevelInfo.Instance?.IsInSight(transform.position, player.transform.position) != false;
     }

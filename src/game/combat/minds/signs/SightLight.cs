@@ -32,7 +32,7 @@ public sealed class SightLight : Component
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookPause;
-            _isWanted = LevelInfo.Instance is { } around && Fight.Instance?.player is { } player
+            _isWanted = LevelInfo.Instance is { } around && Fight.leader is { } player
                 && Vector3.Distance(player.transform.position, transform.position) < NearPlayer && !around.isInCombat();
             if (_isWanted)
                 MeasureRays(LevelInfo.Instance!);

@@ -39,7 +39,7 @@ public sealed class StrikeWarning : Component
 
     protected override void Update()
     {
-        bool isDangerous = Fight.Instance?.player is { } player && (_attacks.IsStrikingAt(player, BlowSeconds)
+        bool isDangerous = Fight.leader is { } player && (_attacks.IsStrikingAt(player, BlowSeconds)
             || _attacks.HasThrownAt(player, ThrowSeconds) || BeginsSpecialAttack(player));
         _figure.alarm = Motion.ApproachInGame(_figure.alarm, isDangerous ? 1 : 0, isDangerous ? RiseSeconds : FadeSeconds);
         LeanOut(isDangerous);
@@ -47,7 +47,7 @@ public sealed class StrikeWarning : Component
 
     private void LeanOut(bool isDangerous)
     {
-        if ((!isDangerous && _lean == 0) || Fight.Instance?.player is not { } player || Camera.main is not { } camera)
+        if ((!isDangerous && _lean == 0) || Fight.leader is not { } player || Camera.main is not { } camera)
             return;
         var (way, right) = (transform.position - player.transform.position, camera.transform.right);
         float aside = Vector3.Dot(way, right), inFront = Vector3.Cross(right, way).Y;

@@ -7,7 +7,7 @@ public sealed class FollowPlayer : Component
 
     private SceneObject? player;
 
-    protected override void Start() => player = Fight.Instance?.player;
+    protected override void Start() => player = Fight.leader;
 
     protected override void Update()
     {

@@ -25,7 +25,7 @@ public sealed class Warcry : Component
 
     private void OnChase(bool isChasing)
     {
-        if (_hasCried || !isChasing || Fight.Instance?.player is not { } player || _chase!.GetTarget() != player
+        if (_hasCried || !isChasing || Fight.leader is not { } player || _chase!.GetTarget() != player
             || !PictureEdge.Encloses(player.transform.position, transform.position))
             return;
         _hasCried = true;

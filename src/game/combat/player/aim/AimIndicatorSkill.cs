@@ -48,7 +48,7 @@ public sealed class AimIndicatorSkill : AimIndicator
 
     protected override void DrawIndicator()
     {
-        if (Fight.Instance?.player is not { } player)
+        if (Fight.leader is not { } player)
             return;
         var place = player.transform.position;
         var target = place + new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;

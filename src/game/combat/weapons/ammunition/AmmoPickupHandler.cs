@@ -13,16 +13,16 @@ public sealed class AmmoPickupHandler : Component
     protected override void Start()
     {
         var item = Get<CollectHandler>()!;
-        item.taken += static () => Fight.Instance?.player?.Get<WeaponAudioHandler>()?.PlaySegmentIn();
+        item.taken += static () => Fight.leader?.Get<WeaponAudioHandler>()?.PlaySegmentIn();
         item.AddOnCollectCallback(ammoPickedUp);
     }
 
     private void ammoPickedUp()
     {
-        if (Fight.Instance?.player is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
+        if (Fight.leader is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
         string name = Localizer.text("WEAPON_INITIAL_AMMO");
-        bool isNamed = Fight.Instance.displays.IsNewName(name);
+        bool isNamed = Fight.Instance!.displays.IsNewName(name);
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}{(isNamed ? $" {name}" : "")}", ammoColor, true,
                 isNamed ? NamedSeconds : Seconds, 2);

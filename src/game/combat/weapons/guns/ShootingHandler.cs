@@ -257,7 +257,7 @@ public partial class ShootingHandler : AttackHandler
 
     private protected override void SoundAttack()
     {
-        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player) // ExternalOnly
+        if (EnableAudioAttenuationOnPlayerDistance && Fight.leader is { } player) // ExternalOnly
             SoundAttackHeardBy(player);
         else
             base.SoundAttack();

@@ -39,5 +39,5 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
             time = 0;
     }
 
-    protected override void AwakeChallenge() => playerHealthHandler = LevelController.Instance!.player!.Get<HealthHandler>()!;
+    protected override void AwakeChallenge() => playerHealthHandler = Fight.leader!.Get<HealthHandler>()!;
 }

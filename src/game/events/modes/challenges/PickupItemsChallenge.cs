@@ -44,7 +44,7 @@ public sealed class PickupItemsChallenge : SingleChallenge
         if (!_items.areWanted)
             return;
         Reach(++pickedItems / (float)itemsToPickup);
-        Fight.Instance?.player?.Get<IngameTextHandler>()?.showText(
+        Fight.leader?.Get<IngameTextHandler>()?.showText(
             $"{pickedItems}/{itemsToPickup} {Localizer.text("COUNTER_PICKED_UP")}", TextSeconds);
         _items.areWanted = !isCompleted;
     }

@@ -32,7 +32,7 @@ public abstract class ModeEnemySpawner : EnemySpawner
 
     /// <summary>The share of the crowd that comes. Badly hurt players meet fewer enemies until they have recovered.</summary>
     protected float shareOfCrowd =>
-        Fight.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < _hurtBelow ? _crowdWhileHurt : 1;
+        Fight.leader?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < _hurtBelow ? _crowdWhileHurt : 1;
 
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();
@@ -81,7 +81,7 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>Moves its places to some sides of the player, the first of which is random.</summary>
     private void ComeFromNear(int sides)
     {
-        var player = LevelController.Instance!.player!.transform.position;
+        var player = Fight.leader!.transform.position;
         List<Vector3> points = [];
         for (float first = Chance.Range(0f, 360), i = 0; i < sides; i++)
             Add(SpawnerUtils.GetHiddenSpawns(player, 1, first + i * 360 / sides, SideAngle));

@@ -29,7 +29,7 @@ public abstract class GroundPointer : Component
 
     protected override void Awake()
     {
-        player = LevelController.Instance?.player;
+        player = Fight.leader;
         transform.localScale = Vector3.Zero;
     }
 

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>
@@ -44,7 +46,7 @@ public sealed class PathToObjectiveIndicatorHandler : Component
     protected override void Update()
     {
         refreshTimer += Time.delta;
-        if (refreshTimer < refreshTime || LevelController.Instance?.player is not { } player)
+        if (refreshTimer < refreshTime || Fight.leader is not { } player)
             return;
         refreshTimer = refreshTime = 0;
         for (int i = 0; i < currentObjectives.Count && i < _trails.Length; i++)

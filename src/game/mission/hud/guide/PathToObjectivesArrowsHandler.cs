@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Keeps an arrow beside the player, and a path for it, for each open objective.</summary>
@@ -137,7 +139,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     {
         var way = navMeshPathPool[index];
         var destination = currentObjectives[index].GetIndicatorDestinationPosition();
-        bool isReached = LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground)
+        bool isReached = Fight.leader is { } player && Navigation.TryNearest(destination, WayToGround, out var ground)
             && way.Lead(player.transform.position, ground);
         indicateArrowsPool[index].SetShouldIndicate(isReached && Vector3.DistanceSquared(way.end, destination) < EndSquared);
         return isReached;

@@ -63,8 +63,7 @@ public sealed class RunHome : Component
         sceneObject.SetActive(false); // shut in, as it happens on no map
     }
 
-    private bool isAway =>
-        LevelController.Instance?.player is not { } player || Vector3.Distance(player.transform.position, transform.position) > OutOfSight;
+    private bool isAway => Fight.leader is not { } player || Vector3.Distance(player.transform.position, transform.position) > OutOfSight;
 
     /// <summary>Makes a step. Returns false at the corner.</summary>
     private bool Approach(Vector3 corner)

@@ -57,7 +57,7 @@ internal sealed class ItemCarriers
                 () => objective is { ObjectiveProgress: 0, IsObjectiveCompleted: false }); // until the first item is found
     }
 
-    private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
+    private static IngameTextHandler? messages => Fight.leader?.Get<IngameTextHandler>();
 
     /// <summary>True if an item lies on the ground or an enemy carries one.</summary>
     public bool hasAny => _items.Exists(IsThere) || _carriers.Exists(IsThere);
