@@ -25,7 +25,7 @@ public sealed class UnaidedAim(PlayerController player)
     private const float Swing = 7, SlowSwing = 3.1f;
 
     /// <summary>Degrees a second.</summary>
-    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 720f);
+    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 240f);
 
     /// <summary>Largest sway to each side, in degrees.</summary>
     private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);

@@ -41,9 +41,9 @@ public sealed class Fury : Component
 
     /// <summary>Damage factors while it is dazed, while it isn't, and for blades during a daze.</summary>
     private readonly float
-        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.6f),
-        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
-        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
+        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.1f),
+        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.45f),
+        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 2f);
 
     private static readonly SceneValue<List<Fury>> _all = new(static () => []);
 

@@ -68,7 +68,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
     public bool isQuick;
 
-    private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 0.9f), _dazeSeconds = dazeSeconds;
+    private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 1.2f), _dazeSeconds = dazeSeconds;
 
     /// <summary>The damage of a landing in the middle of the ring.</summary>
     public static float Damage =>

@@ -170,10 +170,10 @@ public abstract class SpecialAIAction : AIAction
     protected float Measure(float usual, float leaps) => _healthHandler.isGiant ? leaps * LeapAIAction.Damage : usual;
 
     /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
-    internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f);
+    internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 3f);
 
     /// <summary>Seconds until a giant may repeat an attack that has hit.</summary>
-    protected static float pauseAfterHit => SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", 4f);
+    protected static float pauseAfterHit => SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", 5f);
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
 

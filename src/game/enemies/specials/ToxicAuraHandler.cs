@@ -26,7 +26,7 @@ public sealed class ToxicAuraHandler : Component
     private static List<ToxicAuraHandler> Borne => Clouds.value.borne;
 
     /// <summary>The number of clouds that may be near the player at once.</summary>
-    private readonly int _most = SWRVE.GetResourceAttribute("ToxicCloud", "MostAtOnce", 3);
+    private readonly int _most = SWRVE.GetResourceAttribute("ToxicCloud", "MostAtOnce", 2);
 
     /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;

@@ -128,7 +128,7 @@ public sealed class EventSummary : RunSummary
     private void EnterWaves(HordeLiveEvent horde)
     {
         isNewBest = HordeWaves.Enter(horde.GetCurrentWave(), horde.GetWavesCount()) && previousBest == 0;
-        coinsForWaves = horde.GetCurrentWave() * SWRVE.GetResourceAttribute("Horde", "CoinsPerWave", 8);
+        coinsForWaves = horde.GetCurrentWave() * SWRVE.GetResourceAttribute("Horde", "CoinsPerWave", 12);
         _run.PayWaves(coinsForWaves);
     }
 

@@ -29,7 +29,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     private const float LeastWay = 2, StuckSeconds = 8, FightingRange = 3;
 
     /// <summary>The largest number of enemies left in a wave at which they hurry to the player.</summary>
-    private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 0);
+    private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 8);
 
     /// <summary>The most enemies that were left in the current wave; 0 before it begins.</summary>
     private int _mostLeft;

@@ -25,13 +25,13 @@ public sealed class AmbushSpawner : EnemySpawner
     public WeightedEnemy[] specials = [];
 
     /// <summary>Seconds before the first group.</summary>
-    public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 13f);
+    public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 5f);
 
     /// <summary>Seconds from the end of a group to the next one.</summary>
-    private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 6f);
+    private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 3f);
 
     /// <summary>A player whose health was once below this share is spared.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.6f);
 
     private Vector3 _side;
     private int _groups;

@@ -11,7 +11,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     public Objective objective = null!;
 
     /// <summary>A player whose health was once below this share meets no groups for unhurt players.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.76f);
+    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.6f);
 
     /// <summary>The number of waves that have come.</summary>
     private int globalWaveIndex;
