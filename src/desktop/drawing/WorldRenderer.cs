@@ -12,51 +12,16 @@ public sealed class WorldRenderer : IDisposable
     // Seconds that preparations may take in each frame.
     private const double Portion = 0.01;
 
-    // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
-    private const float Kerb = 0.45f, Throng = 4;
-
-    /// <summary>The width of a stripe and its gap in the silhouettes of hidden people, as a share of the picture's height.</summary>
-    private const float Stripe = 0.009f;
-
-    /// <summary>How much of what hides the leader shows through him.</summary>
-    private const float LeaderClarity = 0.25f;
-
-    // The leader's outline, which never changes: the widths of its bright band and of the dark one around it, in metres.
-    private const float LeaderEdgeWidth = 0.08f, LeaderRimWidth = 0.115f;
-    private static readonly Vector4 LeaderEdge = new(1, 0.96f, 0.86f, 1);
-
-    // The outline of squad-mates in front of a crowd and in front of the ground: its width in metres, and its colour. It has the colour of
-    // their rings, and is dark on the ground by day. Only the leader's is bright.
-    private const float CrowdEdgeWidth = 0.1f, GroundEdgeWidth = 0.045f;
-    private static readonly Vector4 SquadEdge = new(0.25f, 0.88f, 0.82f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
-
-    /// <summary>The outline of giants: its width in metres and its colour.</summary>
-    private const float GiantEdgeWidth = 0.07f;
-    private static readonly Vector4 GiantEdge = new(0.8f, 0.55f, 1, 1);
-
-    /// <summary>The edge of the enemy whom the player aims at: its width, and how far it lies behind him, in metres.</summary>
-    private const float MarkedEdgeWidth = 0.065f, MarkedEdgeDepth = 0.4f;
-    private static readonly Vector4 MarkedEdge = new(1, 0.77f, 0.42f, 1);
-
-    /// <summary>
-    /// The edge of enemies who are about to strike, and the width of the dark rim around it, without which it is lost among red clothes.
-    /// </summary>
-    private const float StrikingEdgeWidth = 0.1f, ThinStrikingEdge = 0.04f, StrikingRimWidth = 0.05f;
-    private static readonly Vector4 StrikingEdge = new(1, 0.1f, 0.16f, 1);
-
-    /// <summary>Extra light for the squad.</summary>
-    private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
-
     private readonly SolidProgram _solids = new("solid.frag");
     private readonly SolidProgram _clear = new("clearing.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
-    private readonly ShaderProgram _silhouettes = new("silhouette.vert", "silhouette.frag");
     private readonly ShaderProgram _figureShadows = new("figure-shadow.vert", "shadow.frag");
 
     private readonly StaticScenery _scenery = new();
     private readonly MovingSolids _moving = new();
     private readonly FigureCrowd _crowd = new();
+    private readonly Outlines _outlines;
     private readonly Skyline _skyline = new();
     private readonly GroundMarks _marks = new();
     private readonly RoadCover _roadCover = new();
@@ -69,7 +34,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly StillPicture _still = new();
     private readonly List<Camera> _cameras = [];
 
-    public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
+    public WorldRenderer() => (_lighting, _outlines) = (new Lighting(_groundMap, _shadowMap), new Outlines(_crowd, _figures));
 
     /// <summary>Whether no camera drew into the window, so that there is nothing below the interface.</summary>
     public bool isWindowEmpty { get; private set; } = true;
@@ -154,8 +119,8 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _clear, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
-                _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets, _still])
+            [_solids, _clear, _solidShadows, _figures, _figureShadows, _scenery, _moving, _crowd,
+                _outlines, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets, _still])
             part.Dispose();
     }
 
@@ -205,7 +170,7 @@ public sealed class WorldRenderer : IDisposable
         _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
         DrawFallen();
         if (PixelMarks.areUsed)
-            DrawSilhouettes(view);
+            DrawHidden(view);
         PixelMarks.KeepBelow(PixelMark.Leader);
         _solids.Use();
         Lighting.Dull(_solids, view, isScenery: true);
@@ -229,7 +194,7 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.Stop();
         _effects.DrawOnTop(view);
         if (PixelMarks.areUsed)
-            DrawEdges(view);
+            _outlines.Draw(view, _effects.isLeaderThreatened);
         Rlgl.DisableColorBlend();
     }
 
@@ -272,114 +237,21 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>Draws striped silhouettes of figures behind solids. What one figure hides of another stays hidden.</summary>
-    private void DrawSilhouettes(in CameraView view)
+    /// <summary>Shows people whom solids hide.</summary>
+    private void DrawHidden(in CameraView view)
     {
-        UseSilhouettes(view, Kerb);
-        Rlgl.DisableDepthMask();
-        PixelMarks.KeepToHidden();
         _skyline.Clear(view.middle);
         _scenery.Raise(_skyline);
         _moving.Raise(_skyline);
         _crowd.Raise(_skyline);
-        _silhouettes.Set("stripe", view.height * Stripe);
-        _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
-        _silhouettes.Set("stripe", 0f);
-        PixelMarks.Stop();
-        if (_crowd.MayHideLeader(view.eye, _skyline))
-            DrawHiddenLeader();
-        Rlgl.EnableDepthMask();
-    }
-
-    /// <summary>
-    /// Draws the leader over what hides him, such as lamp posts and cars. The depth comes first, so that no far limbs show.
-    /// </summary>
-    private void DrawHiddenLeader()
-    {
-        Rlgl.ColorMask(false, false, false, false);
-        PixelMarks.MarkHiddenLeader();
-        _crowd.DrawLeaderShape(_silhouettes);
-        PixelMarks.Stop();
-        Rlgl.EnableDepthMask();
-        _figures.Use();
-        _figures.Set("ahead", 0.95f);
-        PixelMarks.KeepTo(PixelMark.HiddenLeader);
-        _crowd.DrawLeader(_figures, Lift);
-        Rlgl.ColorMask(true, true, true, true);
-        PixelMarks.KeepOnceTo(PixelMark.HiddenLeader);
-        _figures.Set("clear", LeaderClarity);
-        _crowd.DrawLeader(_figures, Lift);
-        _figures.Set("clear", 0f);
-        _figures.Set("ahead", 0f);
-        PixelMarks.Stop();
-    }
-
-    /// <summary>
-    /// Outlines the squad on top of smoke, marks and numbers. The leader's outline is always the same, also where something hides him, so
-    /// that players know him by it.
-    /// </summary>
-    private void DrawEdges(in CameraView view)
-    {
-        float daylight = Math.Clamp(view.atmosphere.sunLight.Y * 2 - 0.6f, 0, 1);
-        var groundEdge = Vector4.Lerp(SquadEdge, GroundEdge, daylight);
-        Rlgl.DisableDepthMask();
-        if (_crowd.hasLeader)
-            DrawLeaderEdge(view);
-        UseSilhouettes(view, Throng);
-        PixelMarks.KeepOnceTo(PixelMark.Figure);
-        _crowd.DrawEdges(_silhouettes, view, SquadEdge, CrowdEdgeWidth);
-        if (_crowd.hasGiants)
-        {
-            PixelMarks.KeepOnceTo(PixelMark.Giant);
-            _crowd.DrawEdges(_silhouettes, view, SquadEdge, CrowdEdgeWidth);
-        }
-        UseSilhouettes(view, Kerb);
-        PixelMarks.KeepOnceTo(PixelMark.Scenery);
-        _crowd.DrawEdges(_silhouettes, view, groundEdge, GroundEdgeWidth);
-        if (_crowd.hasGiants)
-            _crowd.DrawEdges(_silhouettes, view, GiantEdge, GiantEdgeWidth, areGiants: true);
-        PixelMarks.KeepBelow(PixelMark.Squad);
-        UseSilhouettes(view, -MarkedEdgeDepth);
-        _crowd.DrawMarkedEdge(_silhouettes, view, MarkedEdge, MarkedEdgeWidth);
-        float strikingEdge = _effects.isLeaderThreatened ? ThinStrikingEdge : StrikingEdgeWidth;
-        _crowd.DrawStrikingEdges(_silhouettes, view, GroundEdge, strikingEdge + StrikingRimWidth);
-        _crowd.DrawStrikingEdges(_silhouettes, view, StrikingEdge, strikingEdge);
-        PixelMarks.Stop();
-        Rlgl.EnableDepthMask();
-    }
-
-    /// <summary>
-    /// Outlines the leader over everything. His whole shape is marked before, or the outline would fill his legs where a kerb or a low wall
-    /// hides them.
-    /// </summary>
-    private void DrawLeaderEdge(in CameraView view)
-    {
-        UseSilhouettes(view, Kerb);
-        Rlgl.DisableDepthTest();
-        Rlgl.ColorMask(false, false, false, false);
-        PixelMarks.Mark(PixelMark.Leader);
-        _crowd.DrawLeaderShape(_silhouettes);
-        Rlgl.ColorMask(true, true, true, true);
-        PixelMarks.KeepOnceAroundLeader();
-        _crowd.DrawLeaderEdge(_silhouettes, view, LeaderEdge, LeaderEdgeWidth);
-        _crowd.DrawLeaderEdge(_silhouettes, view, GroundEdge, LeaderRimWidth);
-        Rlgl.EnableDepthTest();
-    }
-
-    /// <param name="slack">How far in front of a figure, in metres, something has to be to hide it.</param>
-    private void UseSilhouettes(in CameraView view, float slack)
-    {
-        _silhouettes.Use();
-        _silhouettes.Set("toPicture", view.toPicture);
-        _silhouettes.Set("eye", view.eye);
-        _silhouettes.Set("slack", slack);
+        _outlines.DrawHidden(view, _skyline);
     }
 
     private void DrawSolids(in CameraView view)
     {
         _lighting.Apply(_figures, view);
         Lighting.Enliven(_figures, view);
-        var lift = view.isStudio ? Vector3.Zero : Lift;
+        var lift = view.isStudio ? Vector3.Zero : FigureCrowd.SquadLift;
         PixelMarks.Mark(PixelMark.Leader);
         _crowd.DrawLeader(_figures, lift);
         PixelMarks.MarkUpTo(PixelMark.Squad);
@@ -423,10 +295,9 @@ public sealed class WorldRenderer : IDisposable
             _roadCover.Draw(_solids, view);
         if (keepsFloors)
         {
-            Rlgl.ColorMask(false, false, false, false);
+            using var _ = new NoColors();
             PixelMarks.Clean(PixelMark.Floor);
             _moving.Draw(_solids, view.frustum, MovingKind.House);
-            Rlgl.ColorMask(true, true, true, true);
         }
     }
 
@@ -458,9 +329,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Draws the depth first and then the colours, so that nothing transparent shows its far side or its inside.</summary>
     private void DrawDepthFirst(Action<WorldRenderer> draw)
     {
-        Rlgl.ColorMask(false, false, false, false);
-        draw(this);
-        Rlgl.ColorMask(true, true, true, true);
+        using (new NoColors())
+            draw(this);
         draw(this);
     }
 
@@ -478,14 +348,18 @@ public sealed class WorldRenderer : IDisposable
         return new Color(haze.X, haze.Y, haze.Z);
     }
 
+    /// <param name="color">Null clears only the depth.</param>
     private static void Clear(Color? color)
     {
-        if (color == null)
-            Rlgl.ColorMask(false, false, false, false);
-        uint bytes = EffectBatch.Paint(color ?? Color.Clear);
+        if (color is not { } background)
+        {
+            using (new NoColors())
+                Rlgl.ClearScreenBuffers();
+            return;
+        }
+        uint bytes = EffectBatch.Paint(background);
         Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
         Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>Restores the state that raylib's own drawing and the interface expect.</summary>

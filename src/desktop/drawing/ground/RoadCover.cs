@@ -39,21 +39,21 @@ internal sealed class RoadCover : IDisposable
             program.Set("snow", SnowInTracks * Weather.snow);
         if (PixelMarks.areUsed)
         {
-            Rlgl.ColorMask(false, false, false, false);
-            Rlgl.DisableDepthMask();
-            PixelMarks.CountHidden();
-            Draw(lift - Depth, Flat);
-            Rlgl.EnableDepthMask();
-            Rlgl.ColorMask(true, true, true, true);
+            using (new NoColors())
+            {
+                Rlgl.DisableDepthMask();
+                PixelMarks.CountHidden();
+                Draw(lift - Depth, Flat);
+                Rlgl.EnableDepthMask();
+            }
             PixelMarks.KeepTo(PixelMark.Silhouette);
         }
         Draw(lift);
         if (PixelMarks.areUsed)
         {
-            Rlgl.ColorMask(false, false, false, false);
+            using var _ = new NoColors();
             PixelMarks.Clean(PixelMark.Silhouette);
             Draw(lift - Depth, Flat);
-            Rlgl.ColorMask(true, true, true, true);
         }
         if (isSnow)
             program.Set("snow", Weather.snow);

@@ -44,6 +44,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// <summary>How much a figure grows when it is about to strike, as a share of its size.</summary>
     private const float Swelling = 0.15f;
 
+    /// <summary>Extra light for the squad.</summary>
+    public static readonly Vector3 SquadLift = new(1, 0.9f, 0.8f);
+
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
     private readonly uint[] _textures = new uint[Textures];

@@ -184,9 +184,8 @@ internal sealed class MovingSolids : IDisposable
 
     private void DrawDepth(MeshRenderer solid, SolidProgram program, in Frustum view)
     {
-        Rlgl.ColorMask(false, false, false, false);
-        Draw(solid, program, view);
-        Rlgl.ColorMask(true, true, true, true);
+        using (new NoColors())
+            Draw(solid, program, view);
     }
 
     private void Draw(MeshRenderer solid, SolidProgram program, in Frustum view, float alpha = 1)
