@@ -384,6 +384,17 @@ public sealed class HealthTests : CombatFixture
         Assert.Equal(50, actor.getHealth());
     }
 
+    [Fact]
+    public void BystandersSufferLittleFromBurningGroundButAllOfTheFireThatABlowSets()
+    {
+        var bystander = Actor(default, configure: static actor => actor.Add<BystanderHealth>(static health => health.healthBase = 50));
+        RunFrames(1);
+        bystander.getHit(new Hit(10) { means = Means.Fire });
+        Assert.Equal(47, bystander.getHealth(), 0.01f);
+        Hit(bystander, 10, DamageType.TYPE_FIRE);
+        Assert.Equal(37, bystander.getHealth(), 0.01f);
+    }
+
     /// <summary>Hurts in each frame, before the bar is updated.</summary>
     private sealed class Gas : Component
     {

@@ -8,14 +8,13 @@ public readonly record struct Foe(EnemyIds id, Means means, bool isGiant, bool i
     {
         if (hit.from?.Get<AIController>() is { } enemy)
             return new(enemy.enemyId, hit.means, enemy.Get<HealthHandler>() is { isGiant: true }, isKnown: true);
-        var means = hit.type == DamageType.TYPE_FIRE ? Means.Fire : hit.means; // such as that of a gas pipe
-        return new(means switch
+        return new(hit.means switch
         {
             Means.Bomb => EnemyIds.ENEMY_ZOMBIE_BOMBER,
             Means.Fire => EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2,
             Means.Poison => EnemyIds.ENEMY_ZOMBIE_TOXIC,
             _ => EnemyIds.ENEMY_ZOMBIE_PLAIN,
-        }, means, isGiant: false, isKnown: false);
+        }, hit.means, isGiant: false, isKnown: false);
     }
 
     /// <summary>The name of the enemy, or that of the weapon if nobody is seen with it.</summary>

@@ -12,7 +12,12 @@ public readonly record struct Hit(float damage, DamageType type = DamageType.TYP
     /// <summary>The attacker. There is none if nobody is to blame, or if the attacker has been destroyed since.</summary>
     public SceneObject? from { get => field.IsAlive() ? field : null; init; }
 
-    public Means means { get; init; } = type == DamageType.TYPE_POISON ? Means.Poison : Means.Blow;
+    public Means means { get; init; } = type switch
+    {
+        DamageType.TYPE_FIRE => Means.Fire,
+        DamageType.TYPE_POISON => Means.Poison,
+        _ => Means.Blow,
+    };
 
     /// <summary>Throws the body if the hit is fatal, as <see cref="AddExplosionForce.GetPush"/> says.</summary>
     public Vector3 push { get; init; }
