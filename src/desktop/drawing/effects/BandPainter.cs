@@ -9,8 +9,6 @@ internal sealed class BandPainter(EffectBatch batch)
     /// <summary>The halo's width, as a multiple of the line's.</summary>
     private const float HaloWidth = 4;
 
-    private static readonly Color Dark = Color.Hex("1D1830");
-
     private Vector3 _lastLeft, _lastRight;
     private uint _lastPaint;
     private bool _hasLast;
@@ -49,7 +47,7 @@ internal sealed class BandPainter(EffectBatch batch)
                 AddStep(point, along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)),
                     line.isFlat, isSoft: true);
             else if (side != 0)
-                AddStep(point, along, line.edge, EffectBatch.Paint(Dark.WithAlpha(color.a)), line.isFlat,
+                AddStep(point, along, line.edge, EffectBatch.Paint(EffectBatch.Dark.WithAlpha(color.a)), line.isFlat,
                     aside: side * (width + line.edge) / 2);
             else
                 AddStep(point, along, width, EffectBatch.Paint(color, line.isAdditive), line.isFlat);
@@ -74,8 +72,7 @@ internal sealed class BandPainter(EffectBatch batch)
     private static Vector3 PointOf(LineRenderer line, int index) =>
         line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
 
-    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false,
-        float aside = 0)
+    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false, float aside = 0)
     {
         var across = Vector3.Cross(along, isFlat ? Vector3.UnitY : batch.eye - point);
         float length = across.Length();

@@ -19,6 +19,9 @@ internal sealed unsafe class EffectBatch : IDisposable
     /// </summary>
     private const float Veil = 0.65f;
 
+    /// <summary>The colour of the edges that set signs off from the ground.</summary>
+    public static readonly Color Dark = Color.Hex("1D1830");
+
     private readonly ShaderProgram _program = new("effect.vert", "effect.frag");
     private readonly Corner[] _corners = new Corner[Most];
     private readonly (uint array, uint buffer)[] _buffers = new (uint, uint)[Buffers];

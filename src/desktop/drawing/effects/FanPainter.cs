@@ -8,7 +8,6 @@ internal sealed class FanPainter(EffectBatch batch)
 
     /// <summary>The opacity of the surface at its source and at its end, of the edge, and of the dark line.</summary>
     private const float Source = 0.42f, End = 0.28f, Edge = 0.95f, Rim = 0.45f;
-    private static readonly Color Dark = Color.Hex("1D1830");
 
     public void Draw(GroundFan fan)
     {
@@ -16,7 +15,7 @@ internal sealed class FanPainter(EffectBatch batch)
             return;
         var source = fan.transform.position with { Y = Lift };
         uint near = PaintOf(fan, Source), far = PaintOf(fan, End), edge = PaintOf(fan, Edge);
-        uint rim = EffectBatch.Paint(Dark.WithAlpha(Rim * fan.alpha));
+        uint rim = EffectBatch.Paint(EffectBatch.Dark.WithAlpha(Rim * fan.alpha));
         var last = source;
         for (int i = 0; i < fan.rays.Length; i++)
         {

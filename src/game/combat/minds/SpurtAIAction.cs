@@ -4,8 +4,8 @@ namespace Grimsquad.Combat;
 public sealed class SpurtAIAction : AIConditionalAction
 {
     /// <summary>
-    /// It runs to where its target will be in so many seconds. It slows down before its destination, so it would never catch up with somebody
-    /// who runs away if that were his place.
+    /// Seconds by which it runs ahead of its target. Enemies slow down before their destination, so one that runs to where its target is
+    /// never catches somebody who runs away.
     /// </summary>
     private const float Lead = 0.5f;
 

@@ -50,7 +50,7 @@ public sealed class HitMarks : Component
         }
     }
 
-    /// <summary>Returns false if there is no way to show, because the attacker stands where the player does.</summary>
+    /// <summary>Returns false if there is no direction to show, because the attacker stands where the player does.</summary>
     private bool Show(MeshRenderer shown, Wound wound)
     {
         var player = _health!.transform.position;

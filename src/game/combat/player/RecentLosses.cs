@@ -10,8 +10,8 @@ internal abstract class Loss
 }
 
 /// <summary>
-/// Adds up what the player has lately lost to each cause, so that many small hits count like a heavy one. A new cause takes the place of the
-/// one that has cost least.
+/// Adds up what the player has lately lost to each cause, so that many small hits count like a heavy one. A new cause takes the place of
+/// the one that has cost least.
 /// </summary>
 /// <param name="seconds">Seconds from the last hit of a cause until it is forgotten.</param>
 internal sealed class RecentLosses<T>(int places, float seconds) where T : Loss, new()

@@ -190,7 +190,8 @@ internal sealed class Effects : ContentSubject
         stones => Roll(stones, ParticleShape.Shard, 16, Palette.DarkPaving, (0.08f, 0.16f)));
 
     /// <summary>
-    /// What a falling giant throws up: dust and stones that run outwards, and a cloud that stays over the body. Gold light breaks out of it.
+    /// What a falling giant throws up: dust and stones that run outwards, and a cloud that stays over the body. Gold light breaks out of
+    /// it.
     /// </summary>
     public static readonly Template GiantFall = Make("Giant's fall",
         rays => Burst(rays, ParticleShape.Spark, 44, Gradient.Fading(Gold, 0.5f), size: (0.1f, 0.18f), speed: (6, 13), spread: 45,

@@ -77,7 +77,8 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     /// <summary>Turns to the challenges, on the second page of the ranks. The menu's button only counts the first page.</summary>
     private bool ClaimChallenges()
     {
-        if (BattlePassManager.CountClaimable() == 0 || ButtonOf<RanksProgressionPanelHandler>() is not { sceneObject.activeSelf: true } ranks)
+        if (BattlePassManager.CountClaimable() == 0
+            || ButtonOf<RanksProgressionPanelHandler>() is not { sceneObject.activeSelf: true } ranks)
             return false;
         if (!IsAt<RanksProgressionPanelHandler>())
             return Press(ranks);

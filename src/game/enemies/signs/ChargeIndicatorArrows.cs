@@ -37,6 +37,9 @@ public sealed class ChargeIndicatorArrow : Component
 /// </summary>
 public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
 {
+    /// <summary>The radii of a victim's body and of the charging enemy's, which grows with it, in metres.</summary>
+    private const float Victim = 0.45f, Charger = 0.45f;
+
     public ChargeIndicatorArrow[] Arrows = [];
 
     /// <summary>The band under the arrows, which starts at the first one, and the line around it.</summary>
@@ -47,9 +50,6 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     public float ShowDelay = 0.15f, ShowTime = 0.7f;
 
     public bool IsActive { get; private set; }
-
-    /// <summary>The radii of a victim's body and of the charging enemy's, which grows with it, in metres.</summary>
-    private const float Victim = 0.45f, Charger = 0.45f;
 
     private SceneObject? _target;
     private Vector3 _place, _home;

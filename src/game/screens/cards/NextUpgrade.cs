@@ -38,7 +38,8 @@ public static class NextUpgrade
     {
         face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
             : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_NEW"), card.GetName())
-            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
+            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
+                SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
         face.picture = Pictures.Of(card);
     }
 

@@ -136,12 +136,11 @@ public sealed class SkillUpgradeStatsHandler : Component
     private static float ShareOf(Skill skill, SkillUpgradeType type, float value)
     {
         bool isMoreBetter = IsMoreBetter(type);
+        var rivals = skill.Category != SkillCategory.CharacterSkill ? [skill]
+            : Skill.All.Values.Where(card => card.Category == skill.Category && card.HasUpgradeType(type));
         float best = value;
-        foreach (var card in Skill.All.Values)
+        foreach (var card in rivals)
         {
-            if (card != skill && (skill.Category != SkillCategory.CharacterSkill || card.Category != skill.Category)
-                || !card.HasUpgradeType(type))
-                continue;
             float last = ValueOf(card, type, card.Levels - 1);
             best = isMoreBetter ? Math.Max(best, last) : Math.Min(best, last);
         }

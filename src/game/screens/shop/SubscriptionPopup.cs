@@ -92,7 +92,8 @@ public sealed class SubscriptionPopup : GameScreen
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         scene.AddText(Announce(orson), Lettering.Title, Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
         string revives = Localizer.count("REWARD_REVIVES", ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount));
-        string note = orson.IsLocked() ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
+        string note = orson.IsLocked() ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives)
+            : Localizer.text("SUBSCRIPTION_HERE_NOTE");
         scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }
 

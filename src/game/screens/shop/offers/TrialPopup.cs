@@ -84,8 +84,7 @@ public sealed class TrialPopup : GameScreen
         for (int i = 0; i < _stats.Count; i++)
         {
             _stats[i].HideNext();
-            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse,
-                displayUpgradeBonuses: false);
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse, displayUpgradeBonuses: false);
         }
     }
 
