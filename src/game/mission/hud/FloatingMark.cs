@@ -15,7 +15,7 @@ public sealed class FloatingMark : Component
     public SignRank rank = SignRank.Way;
 
     /// <summary>Whether it tells of a loss: on a red plate, which stays in the picture.</summary>
-    public bool isBad;
+    public bool isLoss;
 
     /// <summary>Shows a small plate to the right of the object in place of one above it, where it would hide heads and numbers.</summary>
     public bool isBeside;
@@ -43,7 +43,7 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
             return;
-        if (isBad)
+        if (isLoss)
         {
             var (part, margin) = (FreePart.onScreen, _room.size * Canvas.windowScale / 2);
             _follower.limits = Rect.Between(part.min + margin, part.max - margin);
@@ -68,10 +68,10 @@ public sealed class FloatingMark : Component
         var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
         return mark.AddPlate("Plate", place, plate =>
         {
-            Color? ink = isBad ? Look.InkOn(Look.Brick) : null;
-            if (isBad)
+            Color? ink = isLoss ? Look.InkOn(Look.Brick) : null;
+            if (isLoss)
                 plate.Get<Image>()!.color = Look.Brick;
-            plate.AddIcon(isBad ? icon.line : icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32), ink);
+            plate.AddIcon(isLoss ? icon.line : icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32), ink);
             plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0), ink);
         });
     }

@@ -159,7 +159,7 @@ public sealed class DefendArea : AreaObjective
             left == 0 ? null : () => left > 0 && !IsObjectiveCompleted); // the end sums up
         _loss?.SetActive(false);
         var loss = _loss = person.AddChild("Loss", sign => sign.Add<FloatingMark>(mark =>
-            (mark.icon, mark.text, mark.height, mark.rank, mark.isBad) = (Icons.Skull, news, LossHeight, SignRank.Target, true)));
+            (mark.icon, mark.text, mark.height, mark.rank, mark.isLoss) = (Icons.Skull, news, LossHeight, SignRank.Target, true)));
         CallLater(NewsSeconds, () => loss.SetActive(false));
         TellName(LocalizedObjectiveName);
     }

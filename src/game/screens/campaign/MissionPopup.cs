@@ -103,7 +103,7 @@ public abstract class MissionPopup : GameScreen
         var (heading, text) = advice;
         column.AddParagraph(heading, Lettering.Label, color: Look.Bone);
         string[] list = [.. tasks.Select(static task => task.Describe())];
-        if (list is not [var only] || only != heading)
+        if (list is not [var only] || only != heading) // a single task may be the heading
             column.AddColumn(Place.AlongTop(0, 0), 0, rows => AddTasks(rows, list));
         bool wasLost = nextTry.relief.losses > 0;
         column.AddParagraph(wasLost ? ReliefNote.Write(nextTry.relief, nextTry.mission) : text, Lettering.Body,
