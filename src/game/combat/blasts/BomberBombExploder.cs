@@ -116,6 +116,7 @@ public sealed class BomberBombExploder : SelfExploder
         {
             warning.sceneObject.SetActive(true);
             (warning.radius, warning.fill) = (GroundSigns.Around(getDamageRadius()), share);
+            HitWeight.Show(warning, DamageTo(HealthType.TYPE_FRIENDLY));
         }
         tick += Time.delta;
         if (tick < TickSeconds)

@@ -142,14 +142,16 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             info.aiController?.Chase(owner);
     }
 
+    private protected float DamageTo(HealthType side) =>
+        getDamage() * damageModifier * (side == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
+
     private void Harm(ObjectInfo info, Vector3 way)
     {
         if (info.healthHandler is { } health)
         {
             if (Array.IndexOf(targetTypes, health.type) < 0)
                 return;
-            float damage = getDamage() * damageModifier * (health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
-            health.getHit(new Hit(damage, damageType)
+            health.getHit(new Hit(DamageTo(health.type), damageType)
             {
                 from = _owner, means = Means.Bomb, push = way * Push,
                 weapon = damageSourceWeaponId, isFromGear = isDamageFromGear, source = sourceId,

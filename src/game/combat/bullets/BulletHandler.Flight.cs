@@ -135,7 +135,10 @@ public partial class BulletHandler
             return;
         mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
         if (mark.Get<GroundRing>() is { } ring)
+        {
             (ring.radius, ring.fence) = (markRadius, markHeight);
+            HitWeight.Show(ring, hit.damage);
+        }
         mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0, markFills);
     }
 

@@ -160,7 +160,7 @@ internal static class Thrown
         mark.Add<GroundRing>(static ring =>
         {
             GroundSigns.MarkDanger(ring);
-            (ring.thickness, ring.shine) = (0.08f, 0);
+            ring.shine = 0;
         });
         mark.Add<LandingMark>();
     });

@@ -51,6 +51,6 @@ public sealed class HeavyBlows : Component
             return;
         }
         _raised += Time.delta * _hands.meleeAttackSpeedModifier / Seconds;
-        (_ring ??= new DangerRing()).Show(transform.position, _hands.GetHitReach(player), MathF.Min(1, _raised));
+        (_ring ??= new DangerRing()).Show(transform.position, _hands.GetHitReach(player), MathF.Min(1, _raised), _hands.blowDamage);
     }
 }

@@ -130,7 +130,7 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Shows the ground that a giant's attack hits, at most until the attack ends.</summary>
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
     protected void ShowRing(Vector3 place, float radius, float filledShare) =>
-        (ring ??= new DangerRing()).Show(place, radius, filledShare);
+        (ring ??= new DangerRing()).Show(place, radius, filledShare, LeapAIAction.Damage);
 
     /// <summary>Shows how far a giant's whirl reaches. The ring fills until it hurts. The whirls of others have none.</summary>
     /// <param name="start">When the whirl began.</param>

@@ -88,6 +88,10 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private float _difficultyDamageMultiplier = 1;
 
     private SceneObject? _targetToAttack => _opponent.obj;
+
+    /// <summary>The damage of a blow in this mission.</summary>
+    public float blowDamage => meleeDamage * _difficultyDamageMultiplier;
+
     private bool isGiant => _health is { isGiant: true };
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
@@ -253,7 +257,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private void Hit(SceneObject target)
     {
         _hitAt = Time.now;
-        float damage = meleeDamage * _difficultyDamageMultiplier;
+        float damage = blowDamage;
         if (burnSeconds > 0)
             damage /= 2; // the fire deals the other half
         _opponent.health?.getHit(new Hit(damage) { from = sceneObject });
