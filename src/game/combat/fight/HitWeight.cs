@@ -14,7 +14,7 @@ public static class HitWeight
 
     public static void Show(GroundRing ring, float damage)
     {
-        float health = Fight.Instance?.player?.Get<HealthHandler>()?.getHealth() ?? 0;
+        float health = Fight.leader?.Get<HealthHandler>()?.getHealth() ?? 0;
         ring.thickness = float.Lerp(Light, Heavy, health > 0 ? Math.Clamp(damage / health / HeavyShare, 0, 1) : 0);
     }
 }

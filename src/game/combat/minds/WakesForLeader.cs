@@ -21,7 +21,7 @@ public sealed class WakesForLeader : Component
 
     protected override void Update()
     {
-        if (Fight.Instance?.player is not { } leader || Vector3.Distance(leader.transform.position, transform.position) > Near)
+        if (Fight.leader is not { } leader || Vector3.Distance(leader.transform.position, transform.position) > Near)
             return;
         Switch(isOn: true);
         enabled = false;

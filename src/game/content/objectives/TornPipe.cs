@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
@@ -20,8 +21,10 @@ public static class TornPipe
         Props.Add(mouth, "Elbow", Vector3.Zero, static mesh =>
         {
             mesh.Bar(new Vector3(0, -0.14f, 0), new Vector3(0, 0, 0.3f), 0.19f, Palette.Mustard);
-            mesh.Blob(new Vector3(0, 0.02f, 0.36f), new Vector3(0.09f), Palette.Spark.Glowing(1), Palette.Spark.Glowing(1));
+            mesh.Blob(new Vector3(0, 0.02f, 0.36f), new Vector3(0.09f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
         });
+        Effects.AddFlames(mouth.AddChild("Pilot flame", static pilot =>
+            pilot.transform.localPosition = new Vector3(0, 0.05f, 0.36f)), radius: 0.08f, rate: 30, height: 1.2f);
         var jet = mouth.AddChild("Jet", static jet =>
         {
             jet.SetActive(false);
@@ -73,11 +76,10 @@ public static class TornPipe
         });
         pipe.Add<GroundRing>(static ring =>
         {
-            GroundSigns.MarkDanger(ring);
-            ring.color = Palette.Hostile.WithAlpha(0.5f); // it burns all the time
+            GroundSigns.MarkFire(ring);
             ring.radius = GroundSigns.Around(2.2f); // from its middle
-            ring.fill = 1;
         });
+        pipe.Add<PipeHint>();
     });
 
     /// <summary>Places several pipes in a circle.</summary>
@@ -85,5 +87,17 @@ public static class TornPipe
     {
         for (int i = 0; i < count; i++)
             Template.Create(Headings.ToDirection(20 + i * 360f / count) * distance, parent: target);
+    }
+
+    /// <summary>Says what the pipe does when the player first comes near one.</summary>
+    private sealed class PipeHint : Component
+    {
+        private const float Near = 7; // in metres
+
+        protected override void Start() => Fight.leader?.Get<Hints>()?.Add(new("DANGER_PIPES", IsPlayerNear)
+            { helpsNow = true, missions = int.MaxValue });
+
+        private bool IsPlayerNear() => this.IsAlive() && Get<HealthHandler>()?.isDead() == false && Fight.leader
+            is { } player && Vector3.Distance(player.transform.position, transform.position) < Near;
     }
 }

@@ -89,7 +89,8 @@ public sealed class DefendArea : AreaObjective
 
     protected override bool needsSquad => false;
 
-    protected override (string text, Color color) counterNote => holdOutNote;
+    protected override (string text, Color color) counterNote =>
+        healthHandlers.Length == 0 ? (Localizer.text("COUNTER_ANYWHERE"), Look.Bone) : holdOutNote;
 
     private int secondsLeft => (int)MathF.Ceiling(DefendTime - defendTimer);
 

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -34,6 +35,9 @@ public sealed class AmbushSpawner : EnemySpawner
     private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.6f);
 
     private Vector3 _side;
+
+    /// <summary>The time until which the arrival of a group from both sides is news.</summary>
+    private float _bothSidesUntil;
     private int _groups;
 
     protected override WeightedEnemy[] mix => specials;
@@ -50,6 +54,8 @@ public sealed class AmbushSpawner : EnemySpawner
     {
         base.Start();
         SetSpawnerActive(true);
+        Fight.leader?.Get<Hints>()?.Add(new("PLAYER_AMBUSH", () => Time.now < _bothSidesUntil)
+            { helpsNow = true, missions = int.MaxValue });
         enabled = GameData.Instance.relief.losses == 0;
     }
 
@@ -84,8 +90,7 @@ public sealed class AmbushSpawner : EnemySpawner
         yield return Wait.For(Bring(player, Math.Min(size + 1, MostWalkers), place => Send(EnemyIds.ENEMY_ZOMBIE_PLAIN, place)));
         yield return Wait.For(Bring(player, size, place => SpawnOne(place, EnemyMode.Chase, killIfFarFromPlayer: true)));
         _side = -_side;
-        CallLater(ArrivalSeconds, () =>
-            player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_AMBUSH"), MessageSeconds, most: 1, helpsNow: true));
+        CallLater(ArrivalSeconds, () => _bothSidesUntil = Time.now + MessageSeconds);
         yield return Wait.For(Bring(player, size, place => Send(EnemyIds.ENEMY_ZOMBIE_RUNNER, place)));
         lastWaveTimestamp = Time.now;
     }

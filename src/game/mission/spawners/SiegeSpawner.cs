@@ -10,7 +10,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class SiegeSpawner : EnemySpawner
 {
-    private const float FromAfar = 13, MessageSeconds = 4;
+    private const float FromAfar = 13;
 
     /// <summary>Within this many metres, the player is at his task.</summary>
     private const float TaskRadius = 15;
@@ -33,6 +33,9 @@ public sealed class SiegeSpawner : EnemySpawner
 
     private Vector3 _place;
 
+    /// <summary>Whether a wave has come for the player and he is still in the same place.</summary>
+    private bool _isBesieged;
+
     protected override WeightedEnemy[] mix => throwers;
 
     /// <summary>Expects the player to get a distance away within a time.</summary>
@@ -48,7 +51,9 @@ public sealed class SiegeSpawner : EnemySpawner
         base.Start();
         distanceFromCenter = FromAfar;
         objective?.ObjectiveActivatedEvent += Forget;
-        objective?.ObjectiveCompletedEvent += StopRoutines;
+        objective?.ObjectiveCompletedEvent += Forget;
+        Fight.leader?.Get<Hints>()?.Add(new("PLAYER_SIEGE", () => _isBesieged)
+            { helpsNow = true, missions = int.MaxValue });
     }
 
     protected override void Update()
@@ -61,17 +66,9 @@ public sealed class SiegeSpawner : EnemySpawner
             Forget();
         if (Time.now < lastWaveTimestamp + patience)
             return;
-        Warn(player);
+        _isBesieged = true;
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
         spawnerSettings.EnemiesPerWaveCount += More;
-    }
-
-    /// <summary>Tells the player to leave the place, until he does.</summary>
-    private void Warn(SceneObject player)
-    {
-        var place = _place;
-        player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_SIEGE"), MessageSeconds, most: 2, helpsNow: true,
-            isTrue: () => _place == place);
     }
 
     /// <summary>
@@ -85,6 +82,7 @@ public sealed class SiegeSpawner : EnemySpawner
     private void Forget()
     {
         StopRoutines();
+        _isBesieged = false;
         (_place, lastWaveTimestamp, spawnerSettings.EnemiesPerWaveCount) = (Fight.leader?.transform.position ?? _place, Time.now, first);
     }
 }
