@@ -165,7 +165,7 @@ public sealed class UnaidedAimTests : PlayerFixture
         gun.setTarget(null);
         Input.Set(Key.Space, false);
         RunSeconds(2);
-        hunter.Get<HealthHandler>()!.setHealth(Tough); // the gun would finish a wounded one
+        hunter.Get<HealthHandler>()!.setHealth(Tough); // it was hit, and the gun would finish it
         Input.Set(Key.Space, true);
         RunFrames(3);
         Assert.Same(unaware, gun.getTarget());
@@ -178,19 +178,6 @@ public sealed class UnaidedAimTests : PlayerFixture
             actor.AddChild("Body", static body =>
                 body.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(new Clip("Stand", 1, static _ => Pose.Rest))));
         }).sceneObject;
-    }
-
-    [Fact]
-    public void TheGunFinishesANearlyDeadEnemyBeforeANearerOne()
-    {
-        Enter();
-        HealthHandler nearlyDead = Actor(new(0, 0, 6), Tough), healthy = Actor(new(5, 0, 0), Tough);
-        RunFrames(1);
-        nearlyDead.setHealth(0.1f * Tough);
-        Input.Set(Key.Space, true);
-        RunFrames(3);
-        Assert.Same(nearlyDead.sceneObject, gun.getTarget());
-        Assert.False(healthy.hasTakenDamage());
     }
 
     [Fact]

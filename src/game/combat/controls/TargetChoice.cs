@@ -8,8 +8,8 @@ namespace Grimsquad.Combat;
 internal sealed class TargetChoice(PlayerController player)
 {
     /// <summary>
-    /// Metres by which another target has to seem nearer, usually and while the gun has work to finish. The second is more than lost health
-    /// counts for, but less than a blow: the gun turns from an enemy who is still coming to one who strikes.
+    /// Metres by which another target has to seem nearer, usually and while the gun has work to finish. The second is less than a blow
+    /// counts for: the gun turns from an enemy who is still coming to one who strikes.
     /// </summary>
     private const float Lead = 1.5f, BusyLead = 4;
 

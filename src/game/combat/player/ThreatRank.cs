@@ -8,7 +8,6 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
 {
     // In metres:
     private const float Striking = 5; // by which an enemy seems nearer while he strikes. Those who do so come first
-    private const float Wounded = 3; // by which he would seem nearer without any health left
     private const float Unaware = 4; // by which he seems farther away while he hunts nobody
 
     /// <summary>Seconds from a blow that hit to the next one, for which an enemy still counts as striking.</summary>
@@ -25,11 +24,13 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
         float approach = Vector3.Dot(target.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
         return way.Length() - target.colliderRadius - Foresight * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)
             - (target.attackHandler is { } blows && IsStriking(blows) ? Striking : 0)
-            - Wounded * (1 - target.healthHandler?.getHealthPercentage() ?? 0)
             + (target.aiController is { target: null } ? Unaware : 0);
     }
 
-    /// <summary>Whether somebody strikes at the player or at unarmed people. The squad can defend itself.</summary>
-    private bool IsStriking(AIAttackHandler blows) => blows.GetTarget() is { } victim && blows.IsStrikingAt(victim, BlowsSeconds)
-        && (victim == player || victim.Get<AttackHandler>() == null);
+    /// <summary>
+    /// Whether somebody strikes at the player or at unarmed people. The squad can defend itself. Throwers don't count: players expect the gun
+    /// to turn to whoever stands beside them.
+    /// </summary>
+    private bool IsStriking(AIAttackHandler blows) => blows.WasMeleeAttack() && blows.GetTarget() is { } victim
+        && blows.IsStrikingAt(victim, BlowsSeconds) && (victim == player || victim.Get<AttackHandler>() == null);
 }
