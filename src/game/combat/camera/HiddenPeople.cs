@@ -43,7 +43,7 @@ public sealed class HiddenPeople : Component
     private const float GlassStay = 0.6f; // seconds for which they stay so after they last hid him
     private const float GlassTestSeconds = 0.08f; // seconds between two tests
 
-    /// <summary>The player counts as hidden as soon as his shins are: without them, he seems to stand on the car.</summary>
+    /// <summary>People count as hidden as soon as their shins are: without them, they seem to stand on the car or in the tree.</summary>
     private static readonly Vector3 Shins = new(0, 0.3f, 0);
 
     /// <summary>The middle of a person.</summary>
@@ -99,7 +99,7 @@ public sealed class HiddenPeople : Component
             _nextGlassTest = Time.now + GlassTestSeconds;
             if (_sightlines.AreObstructed(place + Shins, eye))
                 _glassUntil = Time.now + GlassStay;
-            ClearCanopies(place + (player.Get<Body>()?.velocity ?? Vector3.Zero) * CanopySeconds, eye);
+            ClearCanopies(place + (player.Get<Body>()?.velocity ?? Vector3.Zero) * CanopySeconds + Middle, eye);
         }
         _glass = Motion.ApproachInGame(_glass, Time.now < _glassUntil ? 1 : 0, GlassSeconds);
         _openings.glass = new Vector4(place + Middle, GlassRadius * Ease.InOutSine.At(_glass));
@@ -133,19 +133,21 @@ public sealed class HiddenPeople : Component
             AlphaFadeTrigger.watchedPeople.Add(person.transform.position);
     }
 
+    /// <summary>Tests one person after the other, first the middle of all and then their shins.</summary>
     private void TestNext(Vector3 eye)
     {
         _nextTest = Time.now + TestSeconds;
-        var person = _people[_tested++ % _people.Count].person;
+        var (round, next) = Math.DivRem(_tested++, _people.Count);
+        var person = _people[next].person;
         if (person.IsAlive() && person.activeSelf)
-            ClearCanopies(person.transform.position, eye);
+            ClearCanopies(person.transform.position + (round % 2 == 0 ? Middle : Shins), eye);
     }
 
     /// <summary>Lets canopies make way that hide somebody at a place.</summary>
     private void ClearCanopies(Vector3 place, Vector3 eye)
     {
         _canopies.Clear();
-        _sightlines.FindCanopies(place + Middle, eye, _canopies);
+        _sightlines.FindCanopies(place, eye, _canopies);
         foreach (var canopy in _canopies)
             Need(canopy);
     }
