@@ -280,7 +280,7 @@ public sealed class ScreensScene : Component
     {
         var campaign = game.getCampaign();
         var mission = campaign.GetChapter(1).GetAllMissions().First(static mission => game.missions.IndexOf(mission) < 0);
-        MissionDetailsPopup.Show(campaign.GetTile(mission)!, district: 0, isPlayable: true);
+        MissionDetailsPopup.Show(campaign.GetTile(mission)!, chapter: 1, isPlayable: true);
         Scenes.Find<MissionDetailsPopup>()!.sceneObject.GetInChildren<Tabs>()!.selected = tab;
     }
 

@@ -319,8 +319,7 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = most };
         });
 
-    /// <summary>Attacks good players from two sides, with the special enemies of a mix, or with knives if it has none.</summary>
+    /// <summary>Attacks good players from two sides.</summary>
     public static AmbushSpawner AddAmbush(SceneObject streets, WeightedEnemy[] mix) => streets.Add<AmbushSpawner>(ambush =>
-        ambush.specials = [.. mix.Where(static entry => Bestiary.IsAmbusher(entry.EnemyId))
-            .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))]);
+        ambush.specials = Uninvited.AmbushersOf(mix));
 }

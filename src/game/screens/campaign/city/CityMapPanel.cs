@@ -253,6 +253,6 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (missions.IndexOf(mission) is >= 0 and var index)
             PlanetDetailsPopup.Show(mission, index + 1, isPlayable);
         else
-            MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);
+            MissionDetailsPopup.Show(view.tile, chapter, isPlayable);
     }
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -10,22 +11,22 @@ public sealed class MissionDetailsPopup : MissionPopup
     private static Tab currentTab;
 
     private CityTile _tile = null!;
-    private int _district;
+    private int _chapter;
     private SceneObject objectivesPanel = null!, zombiesPanel = null!;
 
     private static GameData game => GameData.Instance;
 
-    public static void Show(CityTile tile, int district, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
+    public static void Show(CityTile tile, int chapter, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
     {
         popup._tile = tile;
-        popup._district = district;
+        popup._chapter = chapter;
         popup.isPlayable = isPlayable;
         popup.currentMission = tile.mission!;
     });
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture =>
-        MapPictures.House(_district, _tile.tileType!.house, wasWon, (int)PictureWidth, (int)PictureHeight);
+        MapPictures.House(Content.City.Districts.OfChapter(_chapter), _tile.tileType!.house, wasWon, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
@@ -66,10 +67,8 @@ public sealed class MissionDetailsPopup : MissionPopup
     private void AddZombies(SceneObject list)
     {
         list.Add<GridLayout>(static grid => (grid.cellSize, grid.spacing) = (new Vector2(178, 182), new Vector2(10)));
-        foreach (var (id, weight, _) in currentMission.EasyModeWeights)
+        foreach (var id in Uninvited.FindAll(currentMission.EasyModeWeights, _chapter))
         {
-            if (weight <= 0)
-                continue;
             var tile = list.AddBox(Place.Fill(), Look.Tile).sceneObject;
             Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
             tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.AlongBottom(12, 28, 8, 8));
