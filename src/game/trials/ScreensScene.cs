@@ -90,6 +90,12 @@ public sealed class ScreensScene : Component
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", TurnEvents<SpecialEventPage>),
         ("league", TurnEvents<LeaguePage>),
+        ("challenges-done", static () =>
+        {
+            for (int level = 0; level < 3; level++)
+                BattlePassManager.AddLevelValueAtIndex(level, 1_000_000);
+            Turn<CampaignPanel>();
+        }),
         ("ranks", static () => MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level)),
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { }, static () => { })),

@@ -23,12 +23,14 @@ public sealed class PassPageTests : MenuFixture
     [Fact]
     public void OnePressTakesAllCoinsAndGemsOfTheChallenges()
     {
-        Assert.Equal(0, button.shownNews); // it opens the ranks
-        OpenChallenges();
+        Assert.Equal(2, button.shownNews);
+        button.Get<Button>()!.Click();
+        RunFrames(3);
+        Assert.False(isOpen); // the ranks come first
         int coins = game.purse.coins.amount, gems = game.purse.gems.amount;
         Press(Key.Enter);
-        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0),
-            (game.purse.coins.amount, game.purse.gems.amount, BattlePassManager.CountClaimable()));
+        Assert.Equal((coins + coinsOfFirst, gems + gemsOfSecond, 0), (game.purse.coins.amount, game.purse.gems.amount, button.shownNews));
+        Assert.True(isOpen);
 
         Press(Key.Tab);
         Assert.False(isOpen);
@@ -37,6 +39,21 @@ public sealed class PassPageTests : MenuFixture
         PlayUntil(static () => MenuPanelsManager.inst!.areAllPrepared);
         RunSeconds(1); // the page comes to rest
         Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
+    }
+
+    [Fact]
+    public void TheMapNamesTheBestRewardOfTheChallengesAndLeadsThere()
+    {
+        int chest = CompleteUntilChest();
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
+        RunFrames(3);
+        string offer = string.Format(Localizer.text("PASS_DONE"), BattlePassManager.GetReward(chest, isVip: false).GetName());
+        List<ButtonFace> faces = [];
+        Scenes.FindAll(faces);
+        Assert.Contains(faces, face => face.label.text == offer);
+        Press(Key.R);
+        RunFrames(3);
+        Assert.True(isOpen);
     }
 
     [Fact]
@@ -59,10 +76,7 @@ public sealed class PassPageTests : MenuFixture
     [Fact]
     public void AChestIsGrantedWhenThePlayerClosesItsCelebration()
     {
-        int chest = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count)
-            .First(static idx => BattlePassManager.GetReward(idx, isVip: false) is PlayerRewardChest);
-        for (int idx = 0; idx <= chest; idx++)
-            BattlePassManager.AddLevelValueAtIndex(idx, 10_000);
+        CompleteUntilChest();
         OpenChallenges();
         Press(Key.Enter);
         RunSeconds(0.5f);
@@ -93,6 +107,17 @@ public sealed class PassPageTests : MenuFixture
         Press(Key.Enter);
         Click("PASS_NEXT");
         Assert.Equal((coins + coinsOfFirst, 0), (game.purse.coins.amount, BattlePassManager.GetCurrentSlotIndex()));
+    }
+
+    /// <summary>Completes the levels up to the first one with a chest, and returns its index.</summary>
+    private static int CompleteUntilChest()
+    {
+        int chest = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count)
+            .First(static idx => BattlePassManager.GetReward(idx, isVip: false) is PlayerRewardChest);
+        for (int idx = 0; idx <= chest; idx++)
+            BattlePassManager.AddLevelValueAtIndex(idx, 10_000);
+        BattlePassManager.SaveToProfile();
+        return chest;
     }
 
     private static int coinsOfFirst => ((PlayerRewardSC)BattlePassManager.GetReward(0, isVip: false)).SCAmount;

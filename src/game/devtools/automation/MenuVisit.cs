@@ -71,20 +71,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
             && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
 
     private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>()
-        || IsAt<RanksProgressionPanelHandler>() && Press(presser.FindMain())
-        || ClaimChallenges();
-
-    /// <summary>Turns to the challenges, on the second page of the ranks. The menu's button only counts the first page.</summary>
-    private bool ClaimChallenges()
-    {
-        if (BattlePassManager.CountClaimable() == 0
-            || ButtonOf<RanksProgressionPanelHandler>() is not { sceneObject.activeSelf: true } ranks)
-            return false;
-        if (!IsAt<RanksProgressionPanelHandler>())
-            return Press(ranks);
-        presser.Press(Key.Tab);
-        return true;
-    }
+        || IsAt<RanksProgressionPanelHandler>() && Press(presser.FindMain());
 
     private bool OpenWhatIsReady()
     {

@@ -42,8 +42,11 @@ public static class BattlePassManager
         Enumerable.Range(0, ladder.AllLevels.Count).Count(i => IsReady(GetChallengeData(i), vip));
 
     /// <summary>The number of rewards that the player can claim now.</summary>
-    public static int CountClaimable() =>
-        GetReadyToClaimChallengesCount(vip: false) + (game.Player.BattlePassVip ? GetReadyToClaimChallengesCount(vip: true) : 0);
+    public static int CountClaimable() => FindClaimable().Count();
+
+    /// <summary>Finds the rewards that the player can claim now, from the first level on.</summary>
+    public static IEnumerable<(int idx, bool isVip)> FindClaimable() =>
+        Enumerable.Range(0, 2 * ladder.AllLevels.Count).Select(static i => (i / 2, i % 2 == 1)).Where(static at => CanClaim(at.Item1, at.Item2));
 
     public static bool CanClaim(int idx, bool isVip) =>
         IsEnabled() && IsReady(GetChallengeData(idx), isVip) && (!isVip || game.Player.BattlePassVip);

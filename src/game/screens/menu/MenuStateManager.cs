@@ -93,6 +93,14 @@ public sealed partial class MenuStateManager : GameScreen
         Show(ranks);
     }
 
+    /// <summary>Opens the challenges beside the ranks.</summary>
+    public void ShowChallenges()
+    {
+        var ranks = _panels.Find<RanksProgressionPanelHandler>();
+        ranks.opensChallenges = true;
+        Show(ranks);
+    }
+
     /// <summary>Shows or hides the town's houses behind the panel.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 

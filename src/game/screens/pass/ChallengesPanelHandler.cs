@@ -8,7 +8,8 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class ChallengesPanelHandler : Component
 {
-    private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228, ClaimWidth = 440;
+    public const float ClaimWidth = 440;
+    private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228;
 
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
@@ -118,7 +119,7 @@ public sealed class ChallengesPanelHandler : Component
         (_name, _about) = plate.AddNamed();
         _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
-            () => TakeAll(isWarned: false), static face => face.size = 34)
+            () => TakeAll(), static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -191,7 +192,7 @@ public sealed class ChallengesPanelHandler : Component
         int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex();
         if (current < 0)
             current = count - 1;
-        var next = FindReady() ?? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip);
+        var next = BattlePassManager.FindClaimable().FirstOrDefault((idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip));
         Choose(next.idx, next.isVip);
         if (isNew)
             ShowFrom(Math.Min(next.idx, Math.Max(0, current - 3)));
@@ -231,7 +232,7 @@ public sealed class ChallengesPanelHandler : Component
         int waiting = BattlePassManager.CountClaimable();
         bool isReady = waiting > 1 || BattlePassManager.CanClaim(idx, isVip);
         _claim.sceneObject.SetActive(isReady);
-        _claim.Get<ButtonFace>()!.label.text = waiting > 1 ? string.Format(Localizer.text("CLAIM_ALL"), waiting) : Localizer.text("CLAIM");
+        _claim.Get<ButtonFace>()!.label.text = TellClaim(waiting);
         _foot.SetWidth(isReady ? FootWidth : FootWidth + ClaimWidth + 16);
     }
 
@@ -243,19 +244,22 @@ public sealed class ChallengesPanelHandler : Component
         {
             _isSelling = false;
             DataChangeRefresh();
-        }, bought: () => TakeAll(isWarned: false));
+        }, bought: () => TakeAll());
     }
+
+    /// <summary>Names the button that claims so many rewards.</summary>
+    internal static string TellClaim(int waiting) =>
+        waiting > 1 ? string.Format(Localizer.text("CLAIM_ALL"), waiting) : Localizer.text("CLAIM");
 
     /// <summary>
     /// Claims all rewards that are ready. Coins and gems fly to the top bar, cards and chests are celebrated one after the other. Warns
     /// before a claim that loses rewards which the pass could still unlock.
     /// </summary>
     /// <param name="isWarned">Whether the player has agreed to lose them.</param>
-    private void TakeAll(bool isWarned)
+    public void TakeAll(bool isWarned = false)
     {
-        while (FindReady() is { } next)
+        while (BattlePassManager.FindClaimable().Select(static at => ((int, bool)?)at).FirstOrDefault() is var (idx, isVip))
         {
-            var (idx, isVip) = next;
             if (!isWarned && BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
             {
                 MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost),
@@ -265,20 +269,12 @@ public sealed class ChallengesPanelHandler : Component
             var reward = BattlePassManager.GetReward(idx, isVip);
             if (!SmallRewards.Includes(reward))
             {
-                ChallengeRewardClaimPanelHandler.Show(idx, isVip, () => TakeAll(isWarned: false));
+                ChallengeRewardClaimPanelHandler.Show(idx, isVip, () => TakeAll());
                 return;
             }
             BattlePassManager.ClaimReward(idx, isVip);
             _money.Add(reward);
         }
         _money.Fly(_picture.rectTransform);
-    }
-
-    /// <summary>Finds the first reward that can be claimed.</summary>
-    private static (int idx, bool isVip)? FindReady()
-    {
-        int count = BattlePassManager.GetChallengesData().Count;
-        int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
-        return ready < 0 ? null : (ready / 2, ready % 2 == 1);
     }
 }

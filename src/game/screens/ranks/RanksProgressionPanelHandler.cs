@@ -3,15 +3,22 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ladder of ranks with their rewards. The second page has the battle pass's challenges.</summary>
+/// <summary>
+/// The ladder of ranks with their rewards. The second page has the battle pass's challenges. While a challenge has a reward for the player,
+/// the main button of both pages takes it.
+/// </summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
+    private const float FootHeight = 184;
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 304;
 
     private const int Pages = 4;
 
     /// <summary>The rank to choose when the panel is next shown; null chooses the next one to claim.</summary>
     public int? rankToShow;
+
+    /// <summary>Whether the panel is next shown with the challenges.</summary>
+    public bool opensChallenges;
 
     private readonly List<LevelProgressHandler> _ranks = [];
     private ScrollView _ladder = null!;
@@ -20,6 +27,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private ScrollViewNotification _flag = null!;
     private RectTransform _flagPlate = null!;
     private Text _next = null!, _flagTotal = null!, _flagLeft = null!, _name = null!, _about = null!;
+    private RectTransform _foot = null!;
+    private Button _take = null!;
     private Image _flagPicture = null!, _picture = null!;
     private SceneObject _progress = null!;
     private Text _progressText = null!;
@@ -39,10 +48,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override string nameId => "RANKS_TITLE";
     public override IconSet icon => Icons.Star;
     public override Calling calling => Calling.Ranks;
-    public override bool hasMainButton => _challengesPage.activeSelf && _challenges.canClaim;
+    public override bool hasMainButton => _challengesPage.activeSelf ? _challenges.canClaim : _take.sceneObject.activeSelf;
 
-    /// <summary>Counts only the ranks, which its button opens. Their heading says how many challenges are ready.</summary>
-    public override int CountNews() => unclaimedRanks;
+    public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
     /// <summary>How many ranks the player can claim.</summary>
     public static int unclaimedRanks =>
@@ -81,20 +89,19 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Opens the ranks, whatever is ready on the other page: the heading says so, and leads there.</summary>
     protected override void OnEnable()
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
         game.events.PassChanged += ShowNews;
-        ShowPage(0);
+        ShowPage(opensChallenges ? 1 : 0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
     }
 
     protected override void OnDisable()
     {
-        rankToShow = null;
+        (rankToShow, opensChallenges) = (null, false);
         GameData.Find()?.events.PassChanged -= ShowNews;
     }
 
@@ -105,8 +112,21 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowNews();
     }
 
-    private void ShowNews() =>
-        _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
+    private void ShowNews()
+    {
+        int challenges = unclaimedChallenges;
+        _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : challenges);
+        _take.sceneObject.SetActive(challenges > 0);
+        _take.Get<ButtonFace>()!.label.text = ChallengesPanelHandler.TellClaim(challenges);
+        _foot.Set(Place.AlongBottom(Bottom, FootHeight, Left, challenges > 0 ? Right + ChallengesPanelHandler.ClaimWidth + 16 : Right));
+    }
+
+    /// <summary>Turns to the challenges, where the player sees what he gets, and takes their rewards.</summary>
+    private void TakeFromChallenges()
+    {
+        ShowPage(1);
+        _challenges.TakeAll();
+    }
 
     /// <summary>Updates the dots when the player scrolls by hand, and selects the focused rank while he moves by keys.</summary>
     protected override void Update()
@@ -268,15 +288,19 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void LayFoot(SceneObject panel)
     {
-        const float Height = 184;
-        var plate = panel.AddBox(Place.AlongBottom(Bottom, Height, Left, Right), Look.Wall, 12).sceneObject;
+        var plate = panel.AddBox(Place.AlongBottom(Bottom, FootHeight, Left, Right), Look.Wall, 12).sceneObject;
+        _foot = (RectTransform)plate.transform;
         plate.LineUp(32, left: 12, right: 40);
-        _picture = plate.AddIcon(Icons.Star.line, Height);
+        _picture = plate.AddIcon(Icons.Star.line, FootHeight);
         var words = plate.AddColumn(Place.Left(0, 0, 0, 152), 0).Grow().sceneObject;
         _name = words.AddText("", Lettering.Title);
         _about = words.AddParagraph("", Lettering.Body).Grow();
         _progress = plate.AddColumn(Place.Left(0, 0, 360), 8).sceneObject;
         _progressText = _progress.AddText("", Lettering.StrongBody);
         _progressBar = _progress.AddBar(0, Look.Sky, Place.AlongTop(0, 20));
+        _take = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, ChallengesPanelHandler.ClaimWidth, FootHeight),
+            TakeFromChallenges, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        var from = _take.sceneObject.AddText(Localizer.text("PASS_TITLE"), Lettering.StrongSmall, Place.Fill());
+        _take.Get<ButtonFace>()!.note = from;
     }
 }

@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A button above the map's main button, with what the player can do before the next mission: claim all reached ranks, or else the next
-/// upgrade. For ranks it is lit while nothing more valuable calls.
+/// A button above the map's main button, with what the player can do before the next mission: claim all reached ranks, else the rewards of
+/// challenges, else the next upgrade. For rewards it is lit while nothing more valuable calls.
 /// </summary>
 public sealed class PreparationButton : Component
 {
@@ -17,6 +17,8 @@ public sealed class PreparationButton : Component
     /// <summary>The player's ranks for which the button was last updated.</summary>
     private (int reached, int claimed) _shownFor;
 
+    private bool _offersRanks;
+
     /// <summary>The card that the button offers to upgrade.</summary>
     private Skill? _card;
 
@@ -27,7 +29,7 @@ public sealed class PreparationButton : Component
 
     protected override void Awake()
     {
-        _claim = Add(Key.R, PadButton.West, () => RankUpPanelHandler.Show(done));
+        _claim = Add(Key.R, PadButton.West, Claim);
         _upgrade = Add(Key.U, PadButton.West, () => NextUpgrade.Show(_card!));
         (_claimFace, _upgradeFace) = (_claim.Get<ButtonFace>()!, _upgrade.Get<ButtonFace>()!);
     }
@@ -35,12 +37,14 @@ public sealed class PreparationButton : Component
     protected override void OnEnable()
     {
         (_coins, _shownFor) = (-1, default);
+        game.events.PassChanged += ShowRewardsAgain;
         game.cards.Added += ChooseCardAgain;
+        game.cards.Bought += ChooseCardAgain;
     }
 
     protected override void Update()
     {
-        ShowRanks();
+        ShowRewards();
         if (_coins == game.purse.coins.amount)
             return;
         _coins = game.purse.coins.amount;
@@ -49,28 +53,52 @@ public sealed class PreparationButton : Component
             NextUpgrade.Name(_upgradeFace, _card);
     }
 
-    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && !RankLadder.hasUnclaimed);
+    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && !RankLadder.hasUnclaimed && !_claim.sceneObject.activeSelf);
 
     protected override void OnDisable()
     {
         Attention.Drop(this);
-        GameData.Find()?.cards.Added -= ChooseCardAgain;
+        if (GameData.Find() is not { } game)
+            return;
+        game.events.PassChanged -= ShowRewardsAgain;
+        game.cards.Added -= ChooseCardAgain;
+        game.cards.Bought -= ChooseCardAgain;
     }
 
     /// <summary>Offers no ranks that come before the next mission, since the main button claims them.</summary>
-    private void ShowRanks()
+    private void ShowRewards()
     {
         _claimFace.ink = Attention.IsFirst(this) ? Look.Lamp : null;
         var ranks = (game.Player.level, game.Player.progressionClaimedRankNumber);
         if (ranks == _shownFor)
             return;
         _shownFor = ranks;
-        bool offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
-        _claim.sceneObject.SetActive(offersRanks);
-        _claimFace.label.text = offersRanks ? RankLadder.TellUnclaimed() : " ";
-        Attention.Ask(this, offersRanks ? Calling.Ranks : Calling.Nothing);
+        _offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
+        string offer = _offersRanks ? RankLadder.TellUnclaimed() : TellChallenges();
+        _claim.sceneObject.SetActive(offer != "");
+        _claimFace.label.text = offer == "" ? " " : offer;
+        Attention.Ask(this, offer != "" ? Calling.Ranks : Calling.Nothing);
     }
 
+    /// <summary>Names the best reward that challenges have for the player; empty if there is none.</summary>
+    private static string TellChallenges()
+    {
+        if (!MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
+            return "";
+        var best = BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
+            .OrderBy(SmallRewards.Includes).FirstOrDefault();
+        return best == null ? "" : string.Format(Localizer.text("PASS_DONE"), best.GetName());
+    }
+
+    private void Claim()
+    {
+        if (_offersRanks)
+            RankUpPanelHandler.Show(done);
+        else
+            MenuStateManager.Instance!.ShowChallenges();
+    }
+
+    private void ShowRewardsAgain() => _shownFor = default;
     private void ChooseCardAgain() => _coins = -1;
 
     private DisableableButton Add(Key key, PadButton padButton, Action press)
