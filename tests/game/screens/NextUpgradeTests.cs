@@ -135,10 +135,16 @@ public sealed class NextUpgradeTests : MenuFixture
         game.EditPlayer().progressionClaimedRankNumber = VantorSkills.CharacterMachineGun.GetRequiredRankNumber();
         BetterLeader.Consider(game.loadout.character);
         var better = BetterLeader.FindNew()!;
+        RunFrames(2); // the map names what it offers, until something else is won
         game.cards.Buy(VantorSkills.FreezingGrenade.Id);
         game.cards.Buy(VantorSkills.OrbitalStrike.Id);
+        RunFrames(2);
+        List<ButtonFace> faces = [];
+        Scenes.FindAll(faces);
+        Assert.Contains(faces, static face => face.label.text == string.Format(Localizer.text("GEAR_NEW"), VantorSkills.OrbitalStrike.GetName()));
         Assert.Same(VantorSkills.OrbitalStrike, NextUpgrade.Find());
-        NextUpgrade.Show(VantorSkills.OrbitalStrike);
+        Assert.Equal(1, panels.Find<EquipmentPanelHandler>().CountGifts());
+        MenuStateManager.Instance!.Show<EquipmentPanelHandler>(); // it opens with the new gear
         RunFrames(2);
         Assert.Null(NewGear.Find());
         Assert.Same(better, NextUpgrade.Find());

@@ -23,6 +23,12 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;
     protected override float cardStep => 213;
+    protected override Skill defaultSkill => NewGear.Find() ?? base.defaultSkill;
+
+    public override int CountNews() => base.CountNews() + newGear;
+    public override int CountGifts() => base.CountGifts() + newGear;
+
+    private static int newGear => NewGear.Find() == null ? 0 : 1;
 
     protected override IEnumerable<Skill> getOrderedSkills() =>
         Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
