@@ -112,7 +112,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private static void AddPockets(SceneObject line)
     {
-        line.AddText(Localizer.text("IN_YOUR_POCKETS"), Lettering.Body, color: Look.Soft).Grow();
+        line.AddText(Localizer.text("ONLY_IF_YOU_WIN"), Lettering.Body, color: Look.Soft).Grow();
         line.AddTextWithIcon(Icons.Coin.solid, Utils.FormatCount(game.run.tally.coins), Lettering.Label);
         line.AddTextWithIcon(Icons.Experience.solid, Utils.FormatCount(game.run.experience), Lettering.Label);
         line.AddTextWithIcon(Icons.Box.solid, Utils.FormatCount(game.run.boxesFound), Lettering.Label);
