@@ -81,12 +81,12 @@ internal sealed class EffectPainter : IDisposable
         {
             // On the roof of a car, the ring of somebody behind it would look as if he stood there.
             PixelMarks.KeepBelow(PixelMark.Figure);
-            DrawThrough(view, static ring => ring.glimmer);
             if (isLeaderThreatened)
             {
                 foreach (var ring in GroundRing.shown)
                     _rings.DrawAlarm(ring);
             }
+            DrawThrough(view, static ring => ring.glimmer); // above the alarm, so that he finds his feet
             DrawThrough(view, static ring => ring.isWarning ? 1 : 0); // dangers stay above the rings that glimmer
             PixelMarks.KeepTo(PixelMark.Giant);
         }

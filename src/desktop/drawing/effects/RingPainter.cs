@@ -105,8 +105,7 @@ internal sealed class RingPainter(EffectBatch batch)
     }
 
     /// <summary>
-    /// Draws a danger that is about to strike the leader over the ring at his feet: its whole area flashes, so that it can't be taken for
-    /// his own ring.
+    /// Draws a danger that is about to strike the leader: its whole area flashes, so that it can't be taken for the ring at his feet.
     /// </summary>
     public void DrawAlarm(GroundRing ring)
     {

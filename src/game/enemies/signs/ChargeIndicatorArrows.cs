@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Enemies;
 
 /// <summary>An arrow on the ground that fades in and points at a target.</summary>
@@ -134,8 +136,9 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     /// <param name="length">In the row's own space.</param>
     private void EndAt(float length)
     {
+        bool isCrowded = Fight.throng.isBrawl; // the lane says enough then
         foreach (var arrow in Arrows)
-            arrow.Arrow.enabled = arrow.transform.localPosition.Z <= length;
+            arrow.Arrow.enabled = !isCrowded && arrow.transform.localPosition.Z <= length;
         if (Lane == null || Border == null)
             return;
         float end = MathF.Max(0, length - PositionOffset), aside = reachAside / transform.scale.X;
