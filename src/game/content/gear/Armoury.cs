@@ -15,7 +15,7 @@ public sealed class Armoury : ContentSubject
         Mortar = Case(WeaponIds.FRAG_MORTAR, "MORTAR", "FOUND_MORTAR"),
         Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
 
-    /// <summary>A turret that holds its beam on one enemy after another until it is destroyed. It begins when the leader comes.</summary>
+    /// <summary>A turret that holds its beam on one enemy after another until it is destroyed.</summary>
     public static readonly Template BeamTurret = new("Beam turret", static turret =>
     {
         turret.layer = Layers.RobotFriend;
@@ -58,7 +58,6 @@ public sealed class Armoury : ContentSubject
             GroundSigns.MarkGear(ring);
             ring.radius = 1;
         });
-        turret.Add<WakesForLeader>();
     });
 
     private static readonly Lazy<Mesh> Box = new(static () =>

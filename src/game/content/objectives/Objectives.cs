@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Core.EnemyIds;
@@ -266,7 +267,11 @@ public static class Objectives
         });
 
     // Beside the object in the middle
-    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(-1, 0, 3), parent: target);
+    private static void Leave(Template? help, SceneObject target)
+    {
+        if (help?.Create(new Vector3(-1, 0, 3), parent: target) is { } left && left.Get<TurretAI>() != null)
+            left.Add<WakesForLeader>();
+    }
 
     /// <param name="help">Equipment that previous defenders left behind.</param>
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, DefendArea> stronghold,
