@@ -35,7 +35,8 @@ public sealed class ChargeIndicatorArrow : Component
 
 /// <summary>
 /// A row of arrows from an enemy towards the target of its charge, shown one after the other. They turn with the target until the enemy has
-/// aimed, and stay in place when the charge begins. They end where the charge will end: a little behind the target, or at a wall.
+/// aimed, and stay in place when the charge begins. They end where the charge will end: a little behind the target, or at a wall. In a crowd,
+/// only the lane under them is shown.
 /// </summary>
 public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
 {
@@ -136,7 +137,7 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     /// <param name="length">In the row's own space.</param>
     private void EndAt(float length)
     {
-        bool isCrowded = Fight.throng.isBrawl; // the lane says enough then
+        bool isCrowded = Fight.throng.isBrawl;
         foreach (var arrow in Arrows)
             arrow.Arrow.enabled = !isCrowded && arrow.transform.localPosition.Z <= length;
         if (Lane == null || Border == null)
