@@ -36,13 +36,13 @@ internal static class Seasons
     public static DecoHandler.Decoration? HatOf(CharacterIds id) => id != GameData.FindLoaded()?.Player.selectedCharacterId ? null
         : Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id));
 
-    /// <summary>Half as large as a head needs, on one side of the hat that the leader wears anyway.</summary>
+    /// <summary>Half as large as a head needs, on top of the hat that the leader wears anyway.</summary>
     private static DecoHandler.Decoration Small(DecoHandler.DecoType season, float height, Template hat, Template air) =>
         new(season, hat, air)
     {
-        HeadPivotOffset = new Vector3(0.07f, height, -0.02f),
+        HeadPivotOffset = new Vector3(0, height, -0.02f),
         HeadScaleMultiplier = 0.5f,
-        HeadAdditionalRotation = new Vector3(-8, 0, -16),
+        HeadAdditionalRotation = new Vector3(-8, 0, -8),
     };
 
     private static Template Hat(string name, Action<MeshBuilder> build)
