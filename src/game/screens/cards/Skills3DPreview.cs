@@ -113,17 +113,17 @@ public sealed class Skills3DPreview : Component
         Sparks.Burst(sceneObject, Place.Center(0, 0, Width, Width), color, count, radius: Width / 2);
     }
 
-    /// <summary>Says above the model for a while what its new level has improved most.</summary>
+    /// <summary>Says beside the model's head for a while what its new level has improved most.</summary>
     public void ShowNewLevel(Skill card)
     {
-        const float Seconds = 3.5f, FadeSeconds = 0.4f, Top = -300, Line = 36;
+        const float Seconds = 3.5f, FadeSeconds = 0.4f, Left = 352, Top = -270, Line = 36;
         SceneObject.Destroy(_gains);
         int level = GameData.Instance.cards.LevelOf(card.Id);
         _gains = sceneObject.AddRect("Gains", Place.Fill(), shown =>
         {
-            shown.AddText($"{Localizer.text("LEVEL_PREFIX")} {level + 1}", Lettering.Title, Place.Center(0, Top), Look.Mint);
+            shown.AddText($"{Localizer.text("LEVEL_PREFIX")} {level + 1}", Lettering.Title, Place.Left(Left, Top), Look.Mint);
             foreach (var (index, gain) in SkillUpgradeStatsHandler.DescribeGains(card, level - 1).Take(2).Index())
-                shown.AddText(gain, Lettering.StrongBody, Place.Center(0, Top + Line * (index + 1.2f)), Look.Mint);
+                shown.AddText(gain, Lettering.StrongBody, Place.Left(Left, Top + Line * (index + 1.2f)), Look.Mint);
         });
         var group = _gains.Add<Group>();
         Tween.Float(0, Seconds, Seconds, time => group.alpha = Math.Clamp((Seconds - time) / FadeSeconds, 0, 1)).SetTarget(group)
