@@ -61,6 +61,11 @@ public sealed class TrialPopup : GameScreen
             head.AddText(name, Lettering.Title, color: Look.DarkInk).Grow();
             head.AddText(card.GetRarity(), Lettering.StrongBody, color: Look.DarkInk);
             column.AddParagraph(card.GetDescription(), Lettering.Body);
+            column.AddLine(Place.AlongTop(0, 0), 0, line =>
+            {
+                line.AddSpace();
+                line.AddText(string.Format(Localizer.text("CARD_AGAINST"), game.loadout.character.GetName()), Lettering.Tag, color: Look.Soft);
+            });
             for (int i = 0; i < Math.Min(MostStats, card.GetSkillUpgrades().Count); i++)
                 _stats.Add(column.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
             column.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
@@ -84,7 +89,9 @@ public sealed class TrialPopup : GameScreen
         for (int i = 0; i < _stats.Count; i++)
         {
             _stats[i].HideNext();
-            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse, displayUpgradeBonuses: false);
+            _stats[i].AddComparison();
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse,
+                displayUpgradeBonuses: false, game.loadout.character);
         }
     }
 
