@@ -6,7 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>A small picture of a squad member, in the row below the leader's picture.</summary>
 public sealed class LeaderPicture : Component, IBrowsableElement
 {
-    public const float Width = 66, Height = 79, Step = Width + 10;
+    /// <summary>Five pictures fill the row.</summary>
+    public const float Width = 62, Height = 74, Step = Width + 9;
 
     public Image picture = null!;
 

@@ -154,8 +154,10 @@ public sealed class ProfileScreen : GameScreen
     private static void LayLeader(SceneObject room)
     {
         var leader = game.loadout.character;
-        Skill[] squad = [leader,
-            .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
+        Skill[] others =
+            [.. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
+        int middle = others.Length / 2; // the leader has others on both sides
+        Skill[] squad = [.. others[..middle], leader, .. others[middle..]];
         var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 152));
         var row = room.AddRect("Squad", Place.AlongBottom(0, 96), static row =>
         {
@@ -163,7 +165,7 @@ public sealed class ProfileScreen : GameScreen
             row.Add<Mask>();
         });
         var content = (RectTransform)row.AddRect("Content", Place.Center(0, 0, 10, 80)).transform;
-        List<LeaderPicture> people = [.. squad.Select((card, i) => LeaderPicture.Add(content.sceneObject, i, card))];
+        List<LeaderPicture> people = [.. squad.Select((card, i) => LeaderPicture.Add(content.sceneObject, i - middle, card))];
         var shown = leader;
         DisableableButton choice = null!;
         choice = room.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 100, 260, 48), () =>
@@ -171,7 +173,7 @@ public sealed class ProfileScreen : GameScreen
             game.loadout.Select(Enum.Parse<CharacterIds>(shown.Id));
             ShowChoice();
         }, static face => face.size = 22);
-        var browser = row.Add<HorizontalBrowser>(added => added.ContentPanel = content);
+        var browser = row.Add<HorizontalBrowser>(added => (added.ContentPanel, added.first) = (content, middle));
         browser.OnActivateElement = (index, _) =>
         {
             portrait.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (people[index].picture, portrait));

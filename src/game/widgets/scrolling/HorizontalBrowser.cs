@@ -9,6 +9,9 @@ public sealed class HorizontalBrowser : Component, IDragHandler
 
     public RectTransform ContentPanel = null!;
 
+    /// <summary>Index of the element that is in front at first.</summary>
+    public int first;
+
     /// <summary>Called with the index and tag of the chosen element.</summary>
     public Action<int, string>? OnActivateElement;
 
@@ -35,7 +38,7 @@ public sealed class HorizontalBrowser : Component, IDragHandler
                 item.Add<Button>().onClick.Bind(() => OnElementTap(element));
         }
         if (elements.Count > 0)
-            ActivateElement(elements[0]);
+            ActivateElement(elements[first]);
     }
 
     public void ActivateElement(IBrowsableElement? element)
@@ -81,14 +84,14 @@ public sealed class HorizontalBrowser : Component, IDragHandler
     {
         startPosition = ContentPanel.anchoredPosition;
         if (ActiveElement == null && BrowsableElements.Count > 0)
-            ActivateElement(BrowsableElements[0]); // it may have been filled while inactive
+            ActivateElement(BrowsableElements[first]); // it may have been filled while inactive
     }
 
     protected override void Update()
     {
         var to = startPosition;
         if (ActiveElement is Component { transform: RectTransform active })
-            to -= active.anchoredPosition - ((RectTransform)((Component)BrowsableElements[0]).transform).anchoredPosition;
+            to -= active.anchoredPosition - ((RectTransform)((Component)BrowsableElements[first]).transform).anchoredPosition;
         to.X += Motion.isReduced ? 0 : drag;
         drag *= 1 - Math.Min(1, 10 * Time.realDelta);
         ContentPanel.anchoredPosition = Vector2.Lerp(ContentPanel.anchoredPosition, to, Math.Clamp(Time.realDelta, 0, 0.1f) * 5);
