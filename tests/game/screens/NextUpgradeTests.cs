@@ -91,6 +91,29 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void ALeaderWithOnlySmallStepsLeadsToTheLargeOneOfOtherGear()
+    {
+        OpenMenu();
+        player.tokens.Clear();
+        NewGear.Consider(NewGear.Find()!);
+        BetterLeader.Consider(game.loadout.character);
+        var (leader, spare) = (game.loadout.character, VantorSkills.Minefield);
+        game.cards.Upgrade(leader.Id, leader.masteryFrom - leader.levelInUse);
+        game.loadout.Equip(0, EquipmentIds.GRENADE);
+        game.loadout.Equip(1, EquipmentIds.NONE);
+        game.loadout.Equip(2, EquipmentIds.NONE);
+        spare.Join();
+        NewGear.Consider(spare);
+        game.cards.Add(spare.Id, spare.GetMissingTokensForCurrentLevel());
+        game.purse.coins.Add(spare.upgradePrice.amount, "");
+        int level = spare.levelInUse;
+        Press(Key.Digit2);
+        Press(Key.U);
+        Press(Key.U);
+        Assert.Equal(level + 1, spare.levelInUse);
+    }
+
+    [Fact]
     public void AnUpgradedCardShowsItsWorthAndReturnsToTheStand()
     {
         OpenMenu();
@@ -141,7 +164,8 @@ public sealed class NextUpgradeTests : MenuFixture
         RunFrames(2);
         List<ButtonFace> faces = [];
         Scenes.FindAll(faces);
-        Assert.Contains(faces, static face => face.label.text == string.Format(Localizer.text("GEAR_NEW"), VantorSkills.OrbitalStrike.GetName()));
+        string offer = string.Format(Localizer.text("GEAR_NEW"), VantorSkills.OrbitalStrike.GetName());
+        Assert.Contains(faces, face => face.label.text == offer);
         Assert.Same(VantorSkills.OrbitalStrike, NextUpgrade.Find());
         Assert.Equal(1, panels.Find<EquipmentPanelHandler>().CountGifts());
         MenuStateManager.Instance!.Show<EquipmentPanelHandler>(); // it opens with the new gear

@@ -46,7 +46,8 @@ public static class BattlePassManager
 
     /// <summary>Finds the rewards that the player can claim now, from the first level on.</summary>
     public static IEnumerable<(int idx, bool isVip)> FindClaimable() =>
-        Enumerable.Range(0, 2 * ladder.AllLevels.Count).Select(static i => (i / 2, i % 2 == 1)).Where(static at => CanClaim(at.Item1, at.Item2));
+        Enumerable.Range(0, 2 * ladder.AllLevels.Count).Select(static i => (idx: i / 2, isVip: i % 2 == 1))
+            .Where(static reward => CanClaim(reward.idx, reward.isVip));
 
     public static bool CanClaim(int idx, bool isVip) =>
         IsEnabled() && IsReady(GetChallengeData(idx), isVip) && (!isVip || game.Player.BattlePassVip);

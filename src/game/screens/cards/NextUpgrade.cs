@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// What the player can do next for the leader and the gear that he carries: choose a stronger leader, carry new gear, or buy an upgrade.
-/// Nobody advises to upgrade other cards, since squad-mates are as strong as their leader whatever their level.
+/// Other cards can wait, since squad-mates are as strong as their leader whatever their level.
 /// </summary>
 public static class NextUpgrade
 {
@@ -32,6 +32,16 @@ public static class NextUpgrade
         Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
         return found?.FirstOrDefault(cards.Contains) ?? news.OfType<Skill>().MaxBy(NewGear.WinOf) ?? cards.FirstOrDefault();
     }
+
+    /// <summary>
+    /// Returns a card that the player owns but doesn't use, with a large next step that he can pay. Gear comes first, as he can carry it at
+    /// once. This is for players whose own cards only have small steps left.
+    /// </summary>
+    public static Skill? FindSpare() => Skill.All.Values
+        .Where(static card => !game.loadout.Uses(card) && !card.IsLocked() && card.levelInUse < card.masteryFrom && card.CanSkillBeUpgraded()
+            && card.upgradePrice.canBePaid)
+        .OrderBy(static card => card.Category == SkillCategory.CharacterSkill).ThenByDescending(static card => card.upgradeExperience)
+        .FirstOrDefault();
 
     /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
     public static void Name(ButtonFace face, Skill card)

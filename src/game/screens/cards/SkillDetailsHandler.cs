@@ -84,10 +84,17 @@ public sealed class SkillDetailsHandler : Component
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
-    /// <summary>Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards.</summary>
+    /// <summary>
+    /// Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards. If there is none, a card that
+    /// only has small steps left leads to one that the player doesn't use yet.
+    /// </summary>
     private void OfferNextCard(MainAction action)
     {
-        _nextCard = action == MainAction.None && !selectedSkill.IsLocked() && !isUseNext ? NextUpgrade.Find() : null;
+        bool isDone = action == MainAction.None && !selectedSkill.IsLocked() && !isUseNext,
+            hasSmallSteps = GameData.Instance.loadout.Uses(selectedSkill) && selectedSkill.levelInUse >= selectedSkill.masteryFrom;
+        var next = isDone ? NextUpgrade.Find() : null;
+        _nextCard = next ?? (isDone && hasSmallSteps ? NextUpgrade.FindSpare() : null);
+        _onward.Get<ButtonFace>()!.kind = next != null ? ButtonKind.Main : ButtonKind.Ordinary;
         _onward.sceneObject.SetActive(_nextCard != null);
         _remark.size = (_nextCard != null ? Lettering.Small : Lettering.StrongBody).size; // it has less room above the button
         if (_nextCard != null)

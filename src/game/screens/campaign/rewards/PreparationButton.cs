@@ -53,7 +53,8 @@ public sealed class PreparationButton : Component
             NextUpgrade.Name(_upgradeFace, _card);
     }
 
-    protected override void LateUpdate() => _upgrade.sceneObject.SetActive(_card != null && !RankLadder.hasUnclaimed && !_claim.sceneObject.activeSelf);
+    protected override void LateUpdate() =>
+        _upgrade.sceneObject.SetActive(_card != null && !RankLadder.hasUnclaimed && !_claim.sceneObject.activeSelf);
 
     protected override void OnDisable()
     {
