@@ -47,7 +47,8 @@ public sealed class PassPageTests : MenuFixture
         int chest = CompleteUntilChest();
         game.EditPlayer().progressionClaimedRankNumber = player.level;
         RunFrames(3);
-        string offer = string.Format(Localizer.text("PASS_DONE"), BattlePassManager.GetReward(chest, isVip: false).GetName());
+        string offer = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("PASS_DONE"),
+            BattlePassManager.GetReward(chest, isVip: false).GetName());
         List<ButtonFace> faces = [];
         Scenes.FindAll(faces);
         Assert.Contains(faces, face => face.label.text == offer);

@@ -32,6 +32,11 @@ public sealed class ChallengesPanelHandler : Component
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>Finds the best reward that the player can take from here, once the menu has this page.</summary>
+    public static PlayerReward? FindBest() => !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) ? null
+        : BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
+            .OrderBy(SmallRewards.Includes).FirstOrDefault();
+
     protected override void Awake()
     {
         LayHead(sceneObject);

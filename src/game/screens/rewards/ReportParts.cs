@@ -47,13 +47,13 @@ internal static class ReportParts
         return (tile, line.AddNamed("0", name, new Lettering(isNarrow ? 36 : 42, FontWeight.Bold)).name);
     }
 
-    /// <summary>Adds a tile for a reward to come: its picture, its name, and when the player gets it.</summary>
-    public static void AddNext(this SceneObject row, Place place, PlayerReward reward, int rank)
+    /// <summary>Adds a tile for a reward to come: its picture, its name, and what it is for.</summary>
+    public static void AddNext(this SceneObject row, Place place, PlayerReward reward, string reason)
     {
         var tile = row.AddBox(place, Look.Wall, 12).sceneObject;
         tile.LineUp(8, left: 12, right: 12);
         tile.AddIcon(RewardTile.PictureOf(reward), 76);
-        tile.AddNamed(reward.GetName(), string.Format(Localizer.text("RANK_REWARD"), rank), Lettering.StrongBody);
+        tile.AddNamed(reward.GetName(), reason, Lettering.StrongBody);
     }
 
     /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>

@@ -75,20 +75,11 @@ public sealed class PreparationButton : Component
             return;
         _shownFor = ranks;
         _offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
-        string offer = _offersRanks ? RankLadder.TellUnclaimed() : TellChallenges();
+        string offer = _offersRanks ? RankLadder.TellUnclaimed() : ChallengesPanelHandler.FindBest() is { } reward
+            ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("PASS_DONE"), reward.GetName()) : "";
         _claim.sceneObject.SetActive(offer != "");
         _claimFace.label.text = offer == "" ? " " : offer;
         Attention.Ask(this, offer != "" ? Calling.Ranks : Calling.Nothing);
-    }
-
-    /// <summary>Names the best reward that challenges have for the player; empty if there is none.</summary>
-    private static string TellChallenges()
-    {
-        if (!MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
-            return "";
-        var best = BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
-            .OrderBy(SmallRewards.Includes).FirstOrDefault();
-        return best == null ? "" : string.Format(Localizer.text("PASS_DONE"), best.GetName());
     }
 
     private void Claim()
