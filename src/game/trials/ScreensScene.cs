@@ -31,8 +31,8 @@ public sealed class ScreensScene : Component
         }),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
-        ("city-tasks", static () => ShowCityMission(tab: 0)),
-        ("city-enemies", static () => ShowCityMission(tab: 1)),
+        ("city-tasks", static () => ShowCityMission(chapter: 1, tab: 0)),
+        ("city-enemies", static () => ShowCityMission(chapter: 3, tab: 1)),
         ("zone-won", static () =>
         {
             ChapterWonScreen.Show(4, static () => { });
@@ -100,6 +100,7 @@ public sealed class ScreensScene : Component
         {
             for (int level = 0; level < 3; level++)
                 BattlePassManager.AddLevelValueAtIndex(level, 1_000_000);
+            BattlePassManager.SaveToProfile();
             Turn<CampaignPanel>();
         }),
         ("ranks", static () => MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level)),
@@ -288,11 +289,11 @@ public sealed class ScreensScene : Component
         }
     }
 
-    private static void ShowCityMission(int tab)
+    private static void ShowCityMission(int chapter, int tab)
     {
         var campaign = game.getCampaign();
-        var mission = campaign.GetChapter(1).GetAllMissions().First(static mission => game.missions.IndexOf(mission) < 0);
-        MissionDetailsPopup.Show(campaign.GetTile(mission)!, chapter: 1, isPlayable: true);
+        var mission = campaign.GetChapter(chapter).GetAllMissions().First(static mission => game.missions.IndexOf(mission) < 0);
+        MissionDetailsPopup.Show(campaign.GetTile(mission)!, chapter, isPlayable: true);
         Scenes.Find<MissionDetailsPopup>()!.sceneObject.GetInChildren<Tabs>()!.selected = tab;
     }
 
