@@ -205,7 +205,7 @@ public sealed class BladeTests : PlayerFixture
         Point(new(0, 1, 9));
         Click();
         PlayUntil(victim.hasTakenDamage);
-        Assert.InRange(Vector3.Dot(victim.Get<Agent>()!.velocity, level.player!.transform.forward), 5, 6.5f);
+        Assert.InRange(Vector3.Dot(victim.Get<Agent>()!.velocity, level.player!.transform.forward), 7, 8.5f);
     }
 
     [Fact]

@@ -10,8 +10,8 @@ internal sealed class BaseballBat() : Blade(WeaponIds.BASEBALL_BAT)
 
     protected override WeaponSpecs numbers => new()
     {
-        damage = 18, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 170, meleeContactDelay = 0.18f,
-        meleeKnockbackForce = 8, meleeAttackAudioClips = SquadSounds.HeavySwings,
+        damage = 8, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 170, meleeContactDelay = 0.18f,
+        meleeKnockbackForce = 10, meleeAttackAudioClips = SquadSounds.HeavySwings,
     };
 
     protected override void Shape(MeshBuilder bat)

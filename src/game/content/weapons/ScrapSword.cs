@@ -10,8 +10,8 @@ internal sealed class ScrapSword() : Blade(WeaponIds.SCRAP_SWORD)
 
     protected override WeaponSpecs numbers => new()
     {
-        damage = 15, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 140, meleeContactDelay = 0.12f,
-        meleeKnockbackForce = 6, meleeAttackAudioClips = SquadSounds.Swings,
+        damage = 7, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 140, meleeContactDelay = 0.12f,
+        meleeKnockbackForce = 8, meleeAttackAudioClips = SquadSounds.Swings,
     };
 
     protected override void Shape(MeshBuilder blade)
