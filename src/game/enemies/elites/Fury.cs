@@ -43,7 +43,7 @@ public sealed class Fury : Component
     private readonly float
         _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.1f),
         _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.45f),
-        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 2f);
+        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 4f);
 
     private static readonly SceneValue<List<Fury>> _all = new(static () => []);
 
