@@ -57,7 +57,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThrowersWhoComeForAnIdlePlayerBelongToTheHordesWave(bool isIdle)
+    public void ThrowersComeForAnIdlePlayerInAHordeAndDoNotCountAsLeftInItsWave(bool isIdle)
     {
         StartFight(TournamentGameMode.HORDE);
         LevelController.Instance!.setPlayerGodMode(true, 600);
@@ -70,7 +70,8 @@ public sealed class LiveEventFightTests : WholeGameFixture
             leader.transform.position = start + new Vector3(isIdle ? 0 : second / 4 % 2 * 4, 0, 0);
             RunSeconds(1);
         }
-        Assert.Equal(isIdle, horde.enemiesLeft > all);
+        Assert.Equal(isIdle, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
+        Assert.InRange(horde.enemiesLeft, 1, all);
     }
 
     [Fact]
@@ -287,6 +288,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => horde.enemiesLeft > 0);
         var groups = horde.hordeEnemySpawner.hordeWaves[1].SingleSpawns.Where(group => !isHurt || !group.IsForUnhurt);
         Assert.Equal(groups.Sum(static group => group.Enemies.Sum(static enemy => enemy.EnemyCount)), horde.enemiesLeft);
+        Scenes.Find<SiegeSpawner>()!.enabled = false; // its throwers only come for players who stand still
         RunSeconds(35); // ambushes come by then in other events
         Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
     }

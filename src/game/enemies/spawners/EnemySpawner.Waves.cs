@@ -45,15 +45,12 @@ public abstract partial class EnemySpawner
         lastWaveTimestamp = Time.now;
     }
 
-    /// <summary>Returns how many enemies are to be killed when a wave of groups begins.</summary>
-    protected virtual int CountWave(HordeWave wave) => wave.GetEnemiesCount();
-
     /// <summary>Spawns a wave of groups, each around its own place.</summary>
     protected virtual IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         BeginWave();
         _isHordeComing = true;
-        tempEnemiesCount = CountWave(wave);
+        tempEnemiesCount = wave.GetEnemiesCount();
         invokeEnemiesCountCallback(tempEnemiesCount);
         foreach (var spawn in wave.SingleSpawns)
         {

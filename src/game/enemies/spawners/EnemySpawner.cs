@@ -24,9 +24,6 @@ public abstract partial class EnemySpawner : Component
     /// <summary>Reports how many enemies are left: while a horde is arriving, those not yet killed; otherwise those in play.</summary>
     public event Action<int>? EnemiesCountChangedCallback;
 
-    /// <summary>Raised with each enemy that it has spawned.</summary>
-    public event Action<SceneObject>? EnemyCame;
-
     protected readonly List<SceneObject> spawnedEnemies = [];
 
     /// <summary>When the last wave had come; far in the future while one is coming.</summary>
@@ -130,23 +127,9 @@ public abstract partial class EnemySpawner : Component
     {
         if (SpawnerUtils.SpawnEnemy(position, id, mode, shouldAttachSkull, killIfFarFromPlayer) is not { } enemy)
             return false;
-        Count(enemy, onGone);
-        EnemyCame?.Invoke(enemy);
-        return true;
-    }
-
-    /// <summary>Counts an enemy of another spawner as one of its own, too.</summary>
-    public void Join(SceneObject enemy)
-    {
-        Count(enemy, onGone: null);
-        invokeEnemiesCountCallback(_isHordeComing ? ++tempEnemiesCount : spawnedEnemies.Count);
-    }
-
-    private void Count(SceneObject enemy, Action? onGone)
-    {
         spawnedEnemies.Add(enemy);
         if (enemy.Get<HealthHandler>() is not { } health)
-            return;
+            return true;
         if (deathCallback != null)
             health.addOnDeathCallback(deathCallback);
         health.addOnDisableCallback(() =>
@@ -154,6 +137,7 @@ public abstract partial class EnemySpawner : Component
             onGone?.Invoke();
             removeDeadEnemy(enemy);
         });
+        return true;
     }
 
     private void removeDeadEnemy(SceneObject enemy)

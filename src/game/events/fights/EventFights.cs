@@ -53,9 +53,8 @@ public static class EventFights
                 spawner.comesFromNear = true;
                 spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
             });
-            var siege = ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1));
-            siege.Expect(metres: 2, seconds: 15, begin: 1);
-            siege.EnemyCame += mode.hordeEnemySpawner.Join;
+            ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))
+                .Expect(metres: 2, seconds: 15, begin: 1);
             target.Add<HordeSky>(sky => sky.horde = mode);
         });
 

@@ -63,9 +63,6 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
         return true;
     }
 
-    /// <summary>Includes throwers who came for an idle player between two waves.</summary>
-    protected override int CountWave(HordeWave wave) => base.CountWave(wave) + spawnedEnemies.Count;
-
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         // Decided before the first enemy comes, so that the number left in the wave only falls.
