@@ -4,7 +4,7 @@ namespace Grimsquad.Core;
 /// The looks of all signs on the ground. Each meaning has a shape and a colour of its own, so that players know it at a glance:
 /// danger is red, as no other sign on the ground is, and lies on top of them all. Its line has broad dark edges, so that it also shows on
 /// red and bright ground, and is the broader the harder the hit will be (<c>HitWeight</c>). It is filled, and fenced by light that shows
-/// between legs. It grows until it strikes. If that is where the leader stands, its whole area flashes, and other signs of danger get faint.
+/// between legs. It grows until it strikes. If that is where the leader stands, its whole area flashes, and others get faint.
 /// Fire and poison, which lie for a while, have a thinner line, which only shows close to the leader while enemies crowd around him. Poison
 /// is green. Overlapping dangers have one outer edge, and those too far away to hurt the leader aren't drawn;
 /// the leader has a broad cream ring, which fills with red light while he stands in a danger (<c>LeaderAlarm</c>);

@@ -28,8 +28,8 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
     }
 
     /// <summary>
-    /// Whether somebody strikes at the player or at unarmed people. The squad can defend itself. Throwers don't count: players expect the gun
-    /// to turn to whoever stands beside them.
+    /// Whether somebody strikes at the player or at unarmed people. The squad can defend itself. Throwers don't count: players expect the
+    /// gun to turn to the enemy beside them.
     /// </summary>
     private bool IsStriking(AIAttackHandler blows) => blows.WasMeleeAttack() && blows.GetTarget() is { } victim
         && blows.IsStrikingAt(victim, BlowsSeconds) && (victim == player || victim.Get<AttackHandler>() == null);

@@ -38,8 +38,8 @@ public static class NextUpgrade
     /// once. This is for players whose own cards only have small steps left.
     /// </summary>
     public static Skill? FindSpare() => Skill.All.Values
-        .Where(static card => !game.loadout.Uses(card) && !card.IsLocked() && card.levelInUse < card.masteryFrom && card.CanSkillBeUpgraded()
-            && card.upgradePrice.canBePaid)
+        .Where(static card => !game.loadout.Uses(card) && !card.IsLocked() && card.levelInUse < card.masteryFrom
+            && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)
         .OrderBy(static card => card.Category == SkillCategory.CharacterSkill).ThenByDescending(static card => card.upgradeExperience)
         .FirstOrDefault();
 

@@ -64,7 +64,8 @@ public sealed class TrialPopup : GameScreen
             column.AddLine(Place.AlongTop(0, 0), 0, line =>
             {
                 line.AddSpace();
-                line.AddText(string.Format(Localizer.text("CARD_AGAINST"), game.loadout.character.GetName()), Lettering.Tag, color: Look.Soft);
+                string leader = game.loadout.character.GetName();
+                line.AddText(string.Format(Localizer.text("CARD_AGAINST"), leader), Lettering.Tag, color: Look.Soft);
             });
             for (int i = 0; i < Math.Min(MostStats, card.GetSkillUpgrades().Count); i++)
                 _stats.Add(column.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
