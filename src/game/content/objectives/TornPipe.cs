@@ -97,7 +97,7 @@ public static class TornPipe
         protected override void Start() => Fight.leader?.Get<Hints>()?.Add(new("DANGER_PIPES", IsPlayerNear)
             { helpsNow = true, missions = int.MaxValue });
 
-        private bool IsPlayerNear() => this.IsAlive() && Get<HealthHandler>()?.isDead() == false && Fight.leader
-            is { } player && Vector3.Distance(player.transform.position, transform.position) < Near;
+        private bool IsPlayerNear() => this.IsAlive() && Get<HealthHandler>()?.isDead() == false
+            && Fight.leader is { } player && Vector3.Distance(player.transform.position, transform.position) < Near;
     }
 }
