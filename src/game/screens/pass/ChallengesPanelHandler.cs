@@ -263,8 +263,9 @@ public sealed class ChallengesPanelHandler : Component
     /// <param name="isWarned">Whether the player has agreed to lose them.</param>
     public void TakeAll(bool isWarned = false)
     {
-        while (BattlePassManager.FindClaimable().Select(static at => ((int, bool)?)at).FirstOrDefault() is var (idx, isVip))
+        while (BattlePassManager.CountClaimable() > 0)
         {
+            var (idx, isVip) = BattlePassManager.FindClaimable().First();
             if (!isWarned && BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
             {
                 MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost),
