@@ -41,20 +41,20 @@ public sealed class CityNewsTests : MenuFixture
         Set("CityNews", "MinutesApart", 1);
         OpenMenu();
         int rewards = 0;
-        AdsManager.inst.PlayAds(AdsPos.Revive, () => rewards++);
+        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () => rewards++);
         RunSeconds(1);
         Scenes.Find<FilmScreen>()!.Back();
-        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.Revive)));
+        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.ExtraChest)));
 
         AdsManager.inst.PlayAds(AdsPos.Ticket, () => rewards++, isRewarded: false);
         RunSeconds(1);
         Scenes.Find<FilmScreen>()!.Back(); // it only comes before an event, so it can be skipped
-        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.Revive)));
+        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.ExtraChest)));
 
         AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => rewards++);
         WatchFilm();
-        Assert.Equal((2, false, false), (rewards, AdsManager.HasFilm(AdsPos.Revive), AdsManager.HasFilm(AdsPos.ExtraChest)));
-        Assert.True(AdsManager.HasFilm(AdsPos.FreeChest)); // the shop has waiting times of its own
+        Assert.Equal(2, rewards);
+        Assert.Equal([AdsPos.ExtraChest, AdsPos.DoubleReward], AdsConfig.Places.Where(static purpose => !AdsManager.HasFilm(purpose)));
         RunSeconds(61);
         Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
     }

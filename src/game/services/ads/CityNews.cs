@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The editions of the city news. The player chooses what each brings: a doubled reward, another chest or a revival. The next one takes
-/// some minutes. What the shop gives for a film has waiting times of its own, and needs no new edition.
+/// The editions of the city news. The player chooses what each brings: a doubled reward or another chest. The next one takes some minutes.
+/// Revivals need no new edition, nor does what the shop gives for a film, which has waiting times of its own.
 /// </summary>
 public static class CityNews
 {
@@ -25,6 +25,5 @@ public static class CityNews
             Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
     }
 
-    private static bool NeedsEdition(AdsPos purpose) =>
-        purpose is AdsPos.DoubleReward or AdsPos.ExtraChest or AdsPos.Revive;
+    private static bool NeedsEdition(AdsPos purpose) => purpose is AdsPos.DoubleReward or AdsPos.ExtraChest;
 }
