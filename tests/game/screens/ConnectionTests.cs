@@ -37,4 +37,14 @@ public sealed class ConnectionTests : MenuFixture
         Assert.Null(Scenes.Find<PopupHandler>());
         InternetConnectionManager.isCutOff = false;
     }
+
+    [Fact]
+    public void WhoIsRefusedByThePublisherQuitsEvenIfHeSkipsTheFilm()
+    {
+        ProfileSync.notices!.ShowNotifyPopup("Closed for today");
+        Click("QUIT");
+        Assert.False(World.isQuitting);
+        Scenes.Find<FilmScreen>()!.Back();
+        Assert.True(World.isQuitting);
+    }
 }

@@ -43,7 +43,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
     }
 
     /// <summary>
-    /// Tells that the publisher doesn't let the player continue, and quits. In the menu a film comes first, if there is one.
+    /// Tells that the publisher doesn't let the player continue, and quits. In the menu a film comes first, if there is one. He can skip it.
     /// </summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
         (Localizer.text("QUIT"), Quit)).sceneObject.name = Name;
@@ -67,6 +67,6 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (LoadSceneChange.inst != null)
             Utils.ForceQuit();
         else
-            AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit);
+            AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit, isRewarded: false);
     }
 }
