@@ -218,6 +218,30 @@ public sealed class SpawnerTests : HordeFixture
             came);
     }
 
+    [Theory]
+    [InlineData(EnemyChooseMode.GlobalWeights)]
+    [InlineData(EnemyChooseMode.CustomWaves)]
+    public void ACellarIsClearedWhenAllWhoLeftItAreDead(EnemyChooseMode mode)
+    {
+        var wave = new CustomWave([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0);
+        Fight.Instance!.pace.Stir(4);
+        var cellar = new SceneObject("Cellar").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
+        {
+            EnemyChooseMode = mode, Radius = 12, WavesSettings = new(2, 2, 0), CustomWaves = [wave, wave],
+        });
+        var clearing = new SceneObject("Clearing").Add<KillAllEnemiesToActivate>(added => added._customMapSpawner = cellar);
+        clearing.Open();
+        RunSeconds(3);
+        Assert.True(_spawned > 4); // more come for an unhurt player
+        foreach (var enemy in InPlay())
+        {
+            Assert.False(clearing.IsObjectiveCompleted);
+            enemy.Get<HealthHandler>()!.kill();
+            RunFrames(2);
+        }
+        Assert.True(clearing.IsObjectiveCompleted);
+    }
+
     [Fact]
     public void EnemiesAppearAheadOfARunningPlayer()
     {

@@ -10,7 +10,9 @@ public sealed class KillAllEnemiesToActivate : Objective
     public bool AutoReadFromSpawner = true;
     [ExternalOnly] public int OverrideWithValue;
 
-    private int _enemiesToKill = -1, _killCount;
+    private int _killCount;
+
+    private int _enemiesToKill => AutoReadFromSpawner ? _customMapSpawner?.GetTotalNumberOfEnemiesToSpawn() ?? 0 : OverrideWithValue;
 
     public override Vector3 GetIndicatorDestinationPosition() => _customMapSpawner?.GetAnyEnemy()?.transform.position ?? transform.position;
 
@@ -23,7 +25,6 @@ public sealed class KillAllEnemiesToActivate : Objective
             Scenes.FindAll(doors);
             _customMapSpawner = doors.MinBy(door => Vector3.DistanceSquared(door.transform.position, transform.position));
         }
-        _enemiesToKill = AutoReadFromSpawner ? _customMapSpawner?.GetTotalNumberOfEnemiesToSpawn() ?? 0 : OverrideWithValue;
         if (AutoReadFromSpawner && _enemiesToKill < 0)
             Debug.LogError("OBJECTIVE ERROR: Kill All Enemies To Activate - WRONG Custom Map Spawner Enemy Wave Settings - Infitine Enemies LOOP Detected");
         else if (!AutoReadFromSpawner && _enemiesToKill < 1)

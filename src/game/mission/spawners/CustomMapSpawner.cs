@@ -27,7 +27,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Raised when it activates itself, because the player has come near or at the start.</summary>
     [ExternalOnly] public event Action? onSpawnerActivated;
 
-    /// <summary>-1 if the waves are endless.</summary>
+    /// <summary>All enemies of its waves. Those who come in addition count once their wave has begun. -1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
 
     /// <summary>Adds a callback for each of its enemies that leaves play.</summary>
@@ -179,9 +179,17 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         return Math.Max(0, (int)(pace.unrest * shareOfMore) - Fight.throng.Count(Zone.Street));
     }
 
+    /// <summary>Counts enemies who come in addition to the level's, and returns their number.</summary>
+    private int Expect(int more)
+    {
+        if (totalNumberOfEnemiesToSpawn >= 0)
+            totalNumberOfEnemiesToSpawn += more;
+        return more;
+    }
+
     private IEnumerator<Wait?> BringWeightedWave()
     {
-        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave + CountUnrest(),
+        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave + Expect(CountUnrest()),
             place => SpawnOne(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
@@ -194,7 +202,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         for (int i = groups.Length - 1; i >= 0; i--)
         {
             // Half are of the last kind, which is the fastest, and half of the others of the kind before it. Giants come alone.
-            int added = groups[i].EnemyMode == EnemyMode.Chase ? (more + 1) / 2 : 0;
+            int added = groups[i].EnemyMode == EnemyMode.Chase ? Expect((more + 1) / 2) : 0;
             groups[i] = groups[i] with { EnemyCount = groups[i].EnemyCount + added };
             more -= added;
         }
