@@ -127,7 +127,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         Announce(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()), SoundIds.SOUND_OBJECTIVE_COMPLETED);
         if (currentWave == GetWavesCount())
             return;
-        CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), () =>
+        CallLater(CenterInfo.Seconds, () =>
         {
             hordeEnemySpawner.SpawnNewWave();
             AnnounceWave();
