@@ -108,8 +108,8 @@ public sealed class LiveEventModeController : Component
     {
         level.playerDied += PlayerDied;
         run.lowestPlayerHealthPercentage = 1;
-        run.difficulty.Set(MultiplierType.EnemyDamage, this, SWRVE.GetResourceAttribute("LiveEvents", "DamageOfMissions", 1f)
-            * game.getCampaign().EasyModeMultipliers.EnemyDamageMultiplier.Evaluate(game.missions.highest + 1));
+        run.difficulty.Set(MultiplierType.EnemyDamage, this,
+            DifficultyFactors.ReadCurve(SWRVE.GetResourceAttribute("LiveEvents", "DamageCurve", "[0-1]")).Evaluate(game.missionsWon));
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Announce());
