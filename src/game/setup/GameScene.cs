@@ -168,7 +168,7 @@ public static class GameScene
         if (!run.kind.endsByObjectives)
             return;
         streets.Add<EarlyWaves>();
-        if (Uninvited.HasBesiegers(run.chapter))
+        if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
         if (run.difficultyLevel >= CalmMissions)
             streets.AddChild("Ambush", crowd => ObjectiveKit.AddAmbush(crowd, run.mission.EasyModeWeights));
@@ -191,7 +191,8 @@ public static class GameScene
     {
         (spawner.reach, spawner.patience, spawner.first) = (2, 7, 3);
         spawner.spawnerSettings = new() { MaxEnemiesCount = 5 };
-        spawner.throwers = Uninvited.Besiegers;
+        spawner.throwers =
+            [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>

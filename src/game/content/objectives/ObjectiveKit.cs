@@ -321,5 +321,5 @@ internal static class ObjectiveKit
 
     /// <summary>Attacks good players from two sides.</summary>
     public static AmbushSpawner AddAmbush(SceneObject streets, WeightedEnemy[] mix) => streets.Add<AmbushSpawner>(ambush =>
-        ambush.specials = Uninvited.AmbushersOf(mix));
+        ambush.specials = Bestiary.AmbushersOf(mix));
 }
