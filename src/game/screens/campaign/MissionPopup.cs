@@ -8,6 +8,8 @@ public abstract class MissionPopup : GameScreen
 {
     protected const float DetailsWidth = 556, PictureWidth = 500, PictureHeight = 266;
 
+    private const float PlayHeight = 108, ReliefHeight = 104;
+
     public DisableableButton PlayButton { get; private set; } = null!;
 
     protected Mission currentMission = null!;
@@ -22,7 +24,7 @@ public abstract class MissionPopup : GameScreen
     /// <summary>What is to be done, in order. It stands between the heading and the text.</summary>
     protected virtual IEnumerable<ObjectiveDataAsset> tasks => [];
 
-    /// <summary>What makes the next try easier, and the mission's number in it. After a loss, this stands in place of the text.</summary>
+    /// <summary>What makes the next try easier, and the mission's number in it. Players read it after a loss.</summary>
     protected abstract (Relief relief, int mission) nextTry { get; }
 
     /// <summary>Whether the mission was won before, which makes its chest smaller.</summary>
@@ -35,7 +37,9 @@ public abstract class MissionPopup : GameScreen
     /// <summary>Destroys the popup; each mission gets a new one.</summary>
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, 812, panel =>
+    private bool wasLost => nextTry.relief.losses > 0;
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, wasLost ? 812 + ReliefHeight : 812, panel =>
     {
         panel.AddColumn(Place.AlongLeft(32, PictureWidth, 108, 112), 20, column =>
         {
@@ -44,10 +48,13 @@ public abstract class MissionPopup : GameScreen
         });
         LayDetails(panel);
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main,
-            Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
+            Place.BottomRight(32, 32, DetailsWidth, PlayHeight), ButtonPlayPressed,
             static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South).OnPurpose();
         PlayButton.SetState(isPlayable);
+        if (wasLost)
+            panel.AddParagraph(ReliefNote.Write(nextTry.relief, nextTry.mission), Lettering.Body,
+                Place.BottomRight(32, 32 + PlayHeight + 12, DetailsWidth, ReliefHeight), Look.Mint);
     }, close: Close);
 
     /// <summary>
@@ -105,8 +112,6 @@ public abstract class MissionPopup : GameScreen
         string[] list = [.. tasks.Select(static task => task.Describe())];
         if (list is not [var only] || only != heading) // a single task may be the heading
             column.AddColumn(Place.AlongTop(0, 0), 0, rows => AddTasks(rows, list));
-        bool wasLost = nextTry.relief.losses > 0;
-        column.AddParagraph(wasLost ? ReliefNote.Write(nextTry.relief, nextTry.mission) : text, Lettering.Body,
-            color: wasLost ? Look.Mint : Look.Soft).Grow().minSize = 18;
+        column.AddParagraph(text, Lettering.Body, color: Look.Soft).Grow().minSize = 18;
     }
 }
