@@ -17,7 +17,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private ChaptersScrollView ChaptersScrollView = null!;
     private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
-    private SceneObject _hunterPoints = null!;
     private int playerRankNumber;
     private string _refusal = "";
     private float _hoversFor;
@@ -102,8 +101,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
-        _hunterPoints = sceneObject.AddRect("Hunter points",
-            Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject;
+        if (MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints))
+            sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128),
+                static points => points.Add<HunterPopupButton>());
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
@@ -174,9 +174,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private void SetChapter(int to, Action? changed)
     {
         chapter = to;
-        // Missions of the endless chapters give no hunter points, but earned rewards can be claimed anywhere.
-        _hunterPoints.SetActive(MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints)
-            && (chapter <= campaign.GetDefinedChaptersAmount() || HunterPointsPopup.canBeClaimed));
         changed?.Invoke();
     }
 

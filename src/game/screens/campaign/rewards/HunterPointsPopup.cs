@@ -21,7 +21,7 @@ public sealed class HunterPointsPopup : GameScreen
 
     public static bool canBeClaimed => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
-    /// <summary>Grants the goal's rewards and goes on to the next one, or closes if that isn't reached yet.</summary>
+    /// <summary>Grants the goal's rewards and goes on to the next one.</summary>
     public void OnClaimRewards()
     {
         if (!canBeClaimed)
@@ -29,10 +29,7 @@ public sealed class HunterPointsPopup : GameScreen
         int goal = game.Player.currentHunterGoalIndex;
         game.events.SetHunterGoal(goal + 1);
         ChestOpeningPanelHandler.Open(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
-        if (canBeClaimed)
-            UpdateView();
-        else
-            Close(); // left open, it would swallow the next click on the menu
+        UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
