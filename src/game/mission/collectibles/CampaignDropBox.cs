@@ -155,7 +155,8 @@ public sealed class CampaignDropBox : Component, IEntity
             _ => (GameCurrency.CARDS, Icons.Cards),
         };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
-        LootSign.Show(transform.position, SignHeight, title: "", (icon, dropBoxItem.ItemCount));
+        LootSign.Show(transform.position, SignHeight, title: "",
+            _card is { UpgradePrices: not RarityIds.GALACTIC } ? RarityColor() : Look.Bone, (icon, dropBoxItem.ItemCount));
 
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);

@@ -18,8 +18,9 @@ public sealed class LootSign : Callout
 
     /// <param name="above">In canvas units, from the ground up to the sign.</param>
     /// <param name="title">Words before the amounts; none if it is empty.</param>
+    /// <param name="color">The amounts' colour.</param>
     /// <param name="loot">Those without an amount are left out.</param>
-    public static void Show(Vector3 ground, float above, string title, params ReadOnlySpan<(IconSet icon, int amount)> loot)
+    public static void Show(Vector3 ground, float above, string title, Color color, params ReadOnlySpan<(IconSet icon, int amount)> loot)
     {
         if (LevelController.Instance?.displays.canvas is not { } canvas)
             return;
@@ -34,7 +35,7 @@ public sealed class LootSign : Callout
             plate.AddLine(Place.Left(0, 0), 6, part =>
             {
                 part.AddIcon(icon.solid, 32);
-                part.AddText($"+{amount}", Amount);
+                part.AddText($"+{amount}", Amount, color: color);
             });
         }
         plate.Add<LootSign>(sign =>
