@@ -79,7 +79,7 @@ public static class ShopSubscription
         kept.isOpened = false;
         long from = Math.Max(kept.paidUntil, Utils.getSystemTimestamp());
         kept.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
-        game.loadout.Welcome(CharacterIds.CHARACTER_BLACK_MALE);
+        game.loadout.Select(CharacterIds.CHARACTER_BLACK_MALE);
         Ask();
     }
 

@@ -81,8 +81,8 @@ public sealed class SubscriptionPopup : GameScreen
     }
 
     /// <summary>Says that the watchman joins, or that he is here.</summary>
-    internal static string Announce(Skill watchman) => string.Format(Localizer.text(!watchman.IsLocked() ? "SUBSCRIPTION_HERE"
-        : GameData.Instance.loadout.CanLead(watchman) ? "SUBSCRIPTION_JOINS" : "RANK_JOINS"), watchman.GetName());
+    internal static string Announce(Skill watchman) =>
+        string.Format(Localizer.text(watchman.IsLocked() ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), watchman.GetName());
 
     private static void AddWatchman(SceneObject panel)
     {

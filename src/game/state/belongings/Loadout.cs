@@ -33,13 +33,11 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
             cards.Buy(character.Id);
     }
 
-    /// <summary>Whether a character is at least as strong as the leader.</summary>
-    public bool CanLead(Skill card) => card.GetStrength(card.levelInUse) >= character.GetStrength(character.levelInUse);
-
     /// <summary>Lets somebody lead who has just joined, unless the leader is stronger.</summary>
     public void Welcome(CharacterIds id)
     {
-        if (CanLead(Skill.All[id.ToString()]))
+        var card = Skill.All[id.ToString()];
+        if (card.GetStrength(card.levelInUse) >= character.GetStrength(character.levelInUse))
             Select(id);
     }
 
