@@ -218,6 +218,19 @@ public sealed class SpawnerTests : HordeFixture
             came);
     }
 
+    [Fact]
+    public void EnemiesComeFromTheSideThatTheLevelGivesThem()
+    {
+        new SceneObject("East").Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+        {
+            SpawnMode = SpawnMode.AroundPlayer, Radius = 12, FavouredAngle = 90, AngleUsePercent = 0.1f, AngleStep = 10,
+            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)], 0)],
+        });
+        RunSeconds(1);
+        Assert.Equal(3, InPlay().Count);
+        Assert.All(InPlay(), enemy => Assert.InRange(Headings.Of(enemy.transform.position - prey.transform.position), 75, 105));
+    }
+
     [Theory]
     [InlineData(EnemyChooseMode.GlobalWeights)]
     [InlineData(EnemyChooseMode.CustomWaves)]

@@ -225,14 +225,14 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         var middle = (isAroundPlayer ? player! : sceneObject).transform.position
             + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
-        if (isAroundPlayer)
+        if (isAroundPlayer && !settings.hasSides)
         {
             FindUnseenPlaces(middle, settings.Radius);
             return;
         }
         availableSpawnsList.Clear();
         availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius,
-            settings.AngleStep, settings.FavouredAngle, settings.Deviation, settings.AngleUsePercent));
+            settings.AngleStep, settings.FavouredAngle, settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));
     }
 
     private protected override int ChoosePlace(int count)

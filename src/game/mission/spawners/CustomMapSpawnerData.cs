@@ -51,6 +51,9 @@ public sealed record CustomMapSpawnerData
     public float AngleUsePercent { get; init; } = 1;
     public float AngleStep { get; init; } = 30;
 
+    /// <summary>Whether the level says from which sides enemies come. Otherwise those around the player come from where he doesn't look.</summary>
+    internal bool hasSides => FavourAngle || (Deviation, FavouredAngle, AngleUsePercent, AngleStep) != (1, 0, 1, 30);
+
     public SpawnerActivation ActivationMode { get; init; } = SpawnerActivation.Instant;
     public float ActivationRadius { get; init; }
 
