@@ -62,20 +62,6 @@ public sealed class UnaidedAimTests : PlayerFixture
     }
 
     [Fact]
-    public void TheGunSparesWhoeverIsLuredToABomb()
-    {
-        Enter();
-        HealthHandler bait = Actor(new(4, 0, 0), Tough), other = Actor(new(-6, 0, 0), 1);
-        Fight.Instance!.briefing.isBait = who => who == bait.sceneObject;
-        Input.Set(Key.Space, true);
-        PlayUntil(other.isDead);
-        PlayUntil(static () => trigger.unaidedAim.refusal == "PLAYER_SPARES_BAIT");
-        Assert.False(bait.hasTakenDamage());
-        Fight.Instance.briefing.isBait = null;
-        PlayUntil(bait.hasTakenDamage);
-    }
-
-    [Fact]
     public void TheGunFiresAtARunnerBeforeANearerWalker()
     {
         Enter();

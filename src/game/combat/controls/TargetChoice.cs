@@ -44,8 +44,7 @@ internal sealed class TargetChoice(PlayerController player)
             best = null;
         if (IsReached())
             _reachedAt = Time.now;
-        bool isKept = IsThere(_target) && !IsSpared(_target) && (best != null || !IsThing(_target.current!))
-            && DistanceTo(_target.current!) < gun.getRange()
+        bool isKept = IsThere(_target) && (best != null || !IsThing(_target.current!)) && DistanceTo(_target.current!) < gun.getRange()
             && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
         if (!isKept || IsBetter(best, _target.current!, isBusy || _target.health!.hasTakenDamage()))
         {
@@ -77,8 +76,6 @@ internal sealed class TargetChoice(PlayerController player)
     }
 
     private static bool IsThere(WeaponTarget target) => target is { isLiving: true, isLost: false };
-
-    private static bool IsSpared(WeaponTarget target) => Fight.Instance?.briefing.Spares(target.current) == true;
 
     private bool IsReached() => IsThere(_target)
         && LevelInfo.Instance?.IsShotFree(player.transform.position with { Y = Gunshot.Height }, _target.current!) == true;

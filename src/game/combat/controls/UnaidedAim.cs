@@ -101,8 +101,7 @@ public sealed class UnaidedAim(PlayerController player)
         var way = WayTo(enemy);
         TurnTo(way);
         _state = State.Watching;
-        refusal = Fight.Instance?.briefing.Spares(enemy) == true ? "PLAYER_SPARES_BAIT"
-            : way.Length() > TargetChoice.ReachOf(gun) ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
+        refusal = way.Length() > TargetChoice.ReachOf(gun) ? "PLAYER_TOO_FAR" : "PLAYER_NO_CLEAR_SHOT";
         Show(way, gun.getRange(), canShoot: false);
     }
 

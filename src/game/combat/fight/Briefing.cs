@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>What fighters have to know of the mission's objectives.</summary>
 public sealed class Briefing
 {
-    /// <summary>Whether an enemy is needed alive for now, so that guns that aim by themselves spare it.</summary>
+    /// <summary>Whether an enemy is needed alive for now, so that mates and turrets spare it.</summary>
     public Func<SceneObject, bool>? isBait;
 
     /// <summary>Whether an objective's arrow leads the player to an enemy.</summary>
@@ -15,6 +15,6 @@ public sealed class Briefing
     /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 
-    /// <summary>Whether guns spare the target unless the player aims at it himself.</summary>
+    /// <summary>Whether mates and turrets spare the target.</summary>
     public bool Spares(SceneObject? target) => target != null && isBait?.Invoke(target) == true;
 }

@@ -18,8 +18,6 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
 
     public override float CostOf(ObjectInfo target)
     {
-        if (Fight.Instance?.briefing.Spares(target.obj) == true)
-            return float.PositiveInfinity;
         var way = player.transform.position - target.obj.transform.position;
         float approach = Vector3.Dot(target.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
         return way.Length() - target.colliderRadius - Foresight * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)

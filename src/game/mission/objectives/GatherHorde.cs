@@ -5,8 +5,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been near, or when
-/// half of them are there. When he leaves, a message reminds him that they follow him. Until it explodes, guns that aim by themselves spare
-/// those near it.
+/// half of them are there. When he leaves, a message reminds him that they follow him. Until it explodes, mates and turrets spare those
+/// near it.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
