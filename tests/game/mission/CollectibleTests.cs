@@ -168,16 +168,20 @@ public sealed class CollectibleTests : CombatFixture
         Assert.Equal(opens, box.isOpen);
     }
 
-    [Fact]
-    public void ASupplyBoxSaysHowMuchThePlayerHasGot()
+    [Theory]
+    [InlineData(DropBoxItemType.Coin)]
+    [InlineData(DropBoxItemType.RandomCard)]
+    public void ASupplyBoxSaysHowMuchThePlayerHasGotAndHowRareItIs(DropBoxItemType type)
     {
         level.displays.canvas = Canvas.Create("Displays", static _ => { });
         level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
-        box.dropBoxItem = new(DropBoxItemType.Coin, 73);
+        box.dropBoxItem = new(type, 7);
         box.Initialize(0, isCustomMap: true);
         PlayUntil(() => box.isOpen);
-        Assert.Equal("+73", Scenes.Find<LootSign>()?.sceneObject.GetInChildren<Text>()?.text);
+        var text = Scenes.Find<LootSign>()!.sceneObject.GetInChildren<Text>()!;
+        var color = game.run.tally.cardKind is { } card ? Look.Rarities[(int)card.UpgradePrices] : Look.Bone;
+        Assert.Equal(("+7", color), (text.text, text.color));
     }
 
     [Theory]
