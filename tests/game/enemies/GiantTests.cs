@@ -478,7 +478,8 @@ public sealed class GiantTests : HordeFixture
             leaps += now == null || now == leaper ? 0 : 1;
             leaper = now;
             if (now != null)
-                Assert.Equal(Foe.NameOf(now.Get<AIController>()!.enemyId, isGiant: true), title.text);
+                Assert.Equal((now.Get<HealthHandler>(), Foe.NameOf(now.Get<AIController>()!.enemyId, isGiant: true)),
+                    (Fight.throng.giant, title.text));
         }
         Assert.InRange(leaps, 5, 20);
         Assert.InRange(changes, 3, leaps * 2);

@@ -51,7 +51,7 @@ public sealed class Throng
     private readonly int[] _counts = new int[Reach.Length], _giants = new int[Reach.Length];
     private float _brawlEnds, _calmAt;
 
-    /// <summary>The giant that he fights, whose health has its own place on the screen.</summary>
+    /// <summary>The giant that he fights, whose health has its own place on the screen. <c>GiantDuel</c> chooses it.</summary>
     public HealthHandler? giant;
 
     /// <summary>When the next enemy may warn him with a cry. Of a pack, only one does.</summary>

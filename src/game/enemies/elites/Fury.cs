@@ -137,7 +137,11 @@ public sealed class Fury : Component
         ChooseAttacks();
     }
 
-    protected override void OnEnable() => _all.value.Add(this);
+    protected override void OnEnable()
+    {
+        _all.value.Add(this);
+        Fight.Instance?.sceneObject.GetOrAdd<GiantDuel>();
+    }
 
     protected override void OnDisable()
     {

@@ -5,11 +5,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The bar at the bottom of the picture for the giant that fights the player: its name, its health, and whether it is on its guard. What
-/// can't wait, it says over the giant (<see cref="GiantCall"/>). Among several, it shows the one that last began an attack on him, or the
-/// one that he turns to while none attacks. The others have their bars above them.
+/// The bar at the bottom of the picture for the giant that the player fights: its name, its health, and whether it is on its guard. What
+/// can't wait, it says over the giant (<see cref="GiantCall"/>). Other giants have their bars above them.
 /// </summary>
-[Order(2)] // runs after the giants, so that its advice disappears with the next ring
+[Order(3)] // runs after the giants and their choice, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
 {
     /// <summary>In canvas units. A name and an advice fit beside each other.</summary>
@@ -17,10 +16,7 @@ public sealed class GiantBar : Element
 
     public static readonly Lettering Lettering = Widgets.Lettering.StrongBody.At(22);
 
-    private const float Sight = 25, Seconds = 0.25f;
-
-    /// <summary>Seconds for which the player has to leave a giant alone and fight another one until the bar changes.</summary>
-    private const float Loyalty = 3;
+    private const float Seconds = 0.25f;
 
     /// <summary>In canvas units: from the ground under a fallen giant up to the sign with what it leaves.</summary>
     private const float AboveFallen = 150;
@@ -34,7 +30,7 @@ public sealed class GiantBar : Element
     public bool isShown => all.alpha > 0.01f;
 
     private Fury? _giant;
-    private float _staysUntil, _chosenAt;
+    private float _staysUntil;
     private string _advice = "";
 
     protected override void Awake() => all.alpha = 0;
@@ -54,8 +50,7 @@ public sealed class GiantBar : Element
 
     protected override void Update()
     {
-        var giant = FindGiant();
-        Fight.throng.giant = giant?.health;
+        var giant = Fight.throng.giant?.Get<Fury>();
         all.alpha = Motion.Follow(all.alpha, giant == null && Time.now >= _staysUntil ? 0 : 1, Seconds);
         if (giant != _giant)
         {
@@ -63,7 +58,7 @@ public sealed class GiantBar : Element
                 title.text = Foe.NameOf(giant.Get<AIController>()!.enemyId, isGiant: true);
             else if (!_giant.IsAlive() || _giant.health.isDead())
                 (health.value, _advice, advice.text, _staysUntil) = (0, "", "", Time.now + LootSign.Seconds);
-            (_giant, _chosenAt) = (giant, Time.now);
+            _giant = giant;
         }
         if (giant == null)
         {
@@ -87,21 +82,4 @@ public sealed class GiantBar : Element
         if (id != _advice)
             (_advice, advice.text) = (id, id == "" ? "" : Localizer.text(id));
     }
-
-    private Fury? FindGiant()
-    {
-        if (LevelController.Instance is not { gameRunning: true, player: { } player })
-            return null;
-        var chosen = _giant.IsAlive() && IsFought(_giant, player) ? _giant : null;
-        foreach (var giant in Fury.all)
-        {
-            if (IsFought(giant, player) && (chosen == null || giant.threatenedAt > _chosenAt && giant.threatenedAt > chosen.threatenedAt
-                || chosen.warning == null && !chosen.isOpen && giant.struckAt > chosen.struckAt + Loyalty))
-                chosen = giant;
-        }
-        return chosen;
-    }
-
-    private static bool IsFought(Fury giant, SceneObject player) => giant.isFighting && !giant.health.isDead()
-        && Vector3.Distance(giant.transform.position, player.transform.position) < Sight;
 }
