@@ -4,7 +4,10 @@ using System.Runtime.CompilerServices;
 
 namespace Grimsquad.Tests;
 
-/// <summary>Checks in the compiled code that <see cref="ExternalOnlyAttribute"/> marks exactly what the game itself doesn't use.</summary>
+/// <summary>
+/// Checks in the compiled code that <see cref="ExternalOnlyAttribute"/> marks exactly what the game itself doesn't use, and
+/// <see cref="SetOutsideAttribute"/> the options that it doesn't change.
+/// </summary>
 public sealed class ExternalOnlyTests
 {
     private const BindingFlags All =
@@ -45,6 +48,13 @@ public sealed class ExternalOnlyTests
             && (FixedNamesTests.IsFixed(member) || !UsesOf(member, UsesInTests).Any())
         select NameOf(member));
 
+    [Fact]
+    public void OptionsThatTheGameDoesNotChangeAreSetOutside() => AssertNone(
+        "Mark these as [SetOutside], because FixedNames.txt has them and the game never sets them. If one has the mark, remove it:",
+        from member in Members
+        where member is FieldInfo field && IsConstantHere(field) != field.IsDefined(typeof(SetOutsideAttribute))
+        select NameOf(member));
+
     private static void AssertNone(string message, IEnumerable<string> names)
     {
         string[] all = [.. names.Distinct().Order()];
@@ -62,10 +72,22 @@ public sealed class ExternalOnlyTests
     {
         var uses = UsesOf(member, Uses).Where(use => !Marked.Contains(use.user)
             && (hasDefault || use.reads || !use.user.EndsWith("ctor", StringComparison.Ordinal))).ToList();
-        // JSON sets and reads the fields of profiles and of the publisher's answers.
-        bool isInJson = member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
-        return member is not FieldInfo || isInJson ? uses.Count > 0
+        return member is not FieldInfo || IsInJson(member) ? uses.Count > 0
             : uses.Exists(static use => use.reads) && (hasDefault || uses.Exists(static use => use.sets));
+    }
+
+    /// <summary>JSON sets and reads the fields of profiles and of the publisher's answers.</summary>
+    private static bool IsInJson(MemberInfo member) => member.DeclaringType!.Namespace is "Grimsquad.State" or "Grimsquad.Services";
+
+    /// <summary>Whether the game reads a field that always has its first value, though code outside may set it.</summary>
+    private static bool IsConstantHere(FieldInfo field)
+    {
+        var type = field.DeclaringType!;
+        return FixedNamesTests.IsFixed(field) && !field.IsInitOnly && !IsMarked(field) && !IsInJson(field)
+            && (field.FieldType.IsValueType || field.FieldType == typeof(string)) // the contents of other objects can change
+            && type.GetConstructors(All).All(static constructor => constructor.GetParameters().Length == 0)
+            && IsUsed(field, hasDefault: true) && !UsesOf(field, Uses)
+                .Any(use => use.sets && use.user != $"{type.FullName}..ctor" && !Marked.Contains(use.user));
     }
 
     /// <summary>Lists methods, properties, events and fields, except for constants and for what is called through a base type.</summary>

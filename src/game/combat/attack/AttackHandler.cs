@@ -24,7 +24,7 @@ public abstract partial class AttackHandler : Component, IResetable
     internal TargetRank? rank;
 
     /// <summary>Factor on the seconds between two attacks.</summary>
-    public float attackIntervalModifier = 1;
+    [SetOutside] public float attackIntervalModifier = 1;
 
     /// <summary>Card whose damage replaces the weapon's.</summary>
     public Skill? damageIncreaseSkill;

@@ -18,7 +18,8 @@ public partial class SelfExploder
 
     /// <summary>Ticking sound from the first contact on. Each gap is shorter than the last.</summary>
     public SoundIds PreBlowUpTickingSound = SoundIds.SOUND_NONE;
-    public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f, PreBlowUpTickingSoundGapDivider = 2;
+    public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f;
+    [SetOutside] public float PreBlowUpTickingSoundGapDivider = 2;
 
     private float _lineRadius, NextTick, NextTickGap;
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;

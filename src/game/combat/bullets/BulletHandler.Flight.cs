@@ -21,7 +21,7 @@ public partial class BulletHandler
 
     /// <summary>Whether the mark fills until the landing. That of a bomb only fills while its fuse burns there.</summary>
     public bool markFills = true;
-    public bool OverrideEffectOnSetYPosition = true;
+    [SetOutside] public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
 
     /// <summary>Lifetime in seconds, used only without a range.</summary>
@@ -32,8 +32,8 @@ public partial class BulletHandler
     public bool penetrateNonAliveObjects { get; private set; }
     public bool DontDestroyOnMaxRange => penetrateNonAliveObjects;
 
-    /// <summary>Effects where it ends, and where its range ends.</summary>
-    public PoolIds effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED, EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
+    public PoolIds effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED;
+    [SetOutside] public PoolIds EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
     public bool EndOfRangeExplosionEffectEnabled;
     public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
 
@@ -43,7 +43,7 @@ public partial class BulletHandler
     public bool FadeOutOnRangeEnd;
 
     /// <summary>Share of the range at which fading starts.</summary>
-    public float FadeOutStartPoint = 0.8f;
+    [SetOutside] public float FadeOutStartPoint = 0.8f;
 
     /// <summary>Alpha lost a second.</summary>
     public float FadeOutSpeed;

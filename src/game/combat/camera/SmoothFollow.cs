@@ -7,18 +7,18 @@ public sealed class SmoothFollow : Component
     public float distance = 3, height = 1;
 
     /// <summary>Shares of the remaining way and of the remaining turn that it makes in a second.</summary>
-    public float damping = 5, rotationDamping = 10;
-    public bool smoothRotation = true;
+    [SetOutside] public float damping = 5, rotationDamping = 10;
+    [SetOutside] public bool smoothRotation = true;
 
     /// <summary>Offset of the point that it looks at, in the target's space.</summary>
     public Vector3 targetLookAtOffset;
 
     /// <summary>Start of the ray that looks for obstacles, in the target's space, and its length in metres.</summary>
     [ExternalOnly] public Vector3 bumperRayOffset;
-    public float bumperDistanceCheck = 2.5f;
+    [SetOutside] public float bumperDistanceCheck = 2.5f;
 
     /// <summary>Metres above an obstacle at which the camera stands.</summary>
-    public float bumperCameraHeight = 1;
+    [SetOutside] public float bumperCameraHeight = 1;
 
     protected override void Awake() => transform.SetParent(target);
 

@@ -46,7 +46,7 @@ public sealed class AIConditionsGroup : AICondition
     public AICondition[] conditions = [];
 
     /// <summary>Whether all must hold; otherwise one is enough.</summary>
-    public bool mustFulfillAllConditions = true;
+    [SetOutside] public bool mustFulfillAllConditions = true;
 
     public override bool IsRuntimeCondition => Array.Exists(conditions, static member => member.IsRuntimeCondition);
 

@@ -16,8 +16,8 @@ public sealed class AIController : Component, IResetable
         Attack = Animator.Hash("Attack");
 
     public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
-    public float evaluateActionsDelay = 0.25f;
-    public float executeActionDelay = 0.25f;
+    [SetOutside] public float evaluateActionsDelay = 0.25f;
+    [SetOutside] public float executeActionDelay = 0.25f;
 
     /// <summary>Factor on the speed of the walk animation.</summary>
     public float moveAnimationSpeed = 1;

@@ -14,12 +14,12 @@ public class AIHandler : Component, IResetable
 
     /// <summary>Trigger of the spawn animation. The unit does nothing until it is over.</summary>
     [ExternalOnly] public string? spawnAnimatorTriggerName;
-    public PoolIds spawnEffect = PoolIds.POOLED_UNNASSIGNED;
-    public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
-    public float SpawnSoundEffectProbability = 1;
+    [SetOutside] public PoolIds spawnEffect = PoolIds.POOLED_UNNASSIGNED;
+    [SetOutside] public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
+    [SetOutside] public float SpawnSoundEffectProbability = 1;
 
     /// <summary>The kind of enemy as which its death is counted, unless the flag is off.</summary>
-    public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
+    [SetOutside] public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
     public bool recordKillFlag = true;
 
     protected HealthHandler? _healthHandler;

@@ -48,11 +48,11 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Full angle of view, in degrees.</summary>
     public float fovAngle = 60;
     public float chaseSearchDistance = 12.5f;
-    public float chaseSearchCloseDistance = 4.5f;
+    [SetOutside] public float chaseSearchCloseDistance = 4.5f;
 
     /// <summary>Metres at which a target has escaped, in missions where this is possible.</summary>
     public float chaseMaxDistance = 25;
-    public float distanceFromTargetToReach = 1;
+    [SetOutside] public float distanceFromTargetToReach = 1;
     public RunningStyle plain = new(), giant = new();
 
     /// <summary>Runs when it is chasing somebody.</summary>

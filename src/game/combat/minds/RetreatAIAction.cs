@@ -13,7 +13,7 @@ public sealed class RetreatAIAction : AIAction
 
     /// <summary>Metres that it runs.</summary>
     public float retreatDistance = 9;
-    public float delayBetweenRetreats = 4;
+    [SetOutside] public float delayBetweenRetreats = 4;
 
     /// <summary>Runs when it retreats.</summary>
     [ExternalOnly] public Action<bool>? PlayerInRangeSetAction;

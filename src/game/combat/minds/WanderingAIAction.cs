@@ -11,12 +11,12 @@ public sealed partial class WanderingAIAction : AIAction
     private const int SpotTries = 10;
 
     /// <summary>Share by which a third of the enemies is slower than its kind, and another third faster.</summary>
-    public float movementSpeedDeviation = 0.15f;
-    public float maxDistanceFromSpawnPosition = 8;
+    [SetOutside] public float movementSpeedDeviation = 0.15f;
+    [SetOutside] public float maxDistanceFromSpawnPosition = 8;
 
     /// <summary>Full angle of view in degrees, and its distance in metres.</summary>
-    public float fovAngle = 60, fovDistance = 9;
-    public float detectWithoutFovDistance = 4;
+    [SetOutside] public float fovAngle = 60, fovDistance = 9;
+    [SetOutside] public float detectWithoutFovDistance = 4;
 
     /// <summary>Shows the field of view on the ground.</summary>
     public SceneObject? fieldOfViewImage;

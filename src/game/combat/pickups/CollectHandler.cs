@@ -38,7 +38,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
     /// <summary>Whether it is carried instead of used at once. It stays where it is while the player can't carry more.</summary>
     public bool isCarried;
 
-    public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
+    [SetOutside] public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
 
     /// <summary>Whether the player's gun sounds instead, like one into which a magazine is pushed.</summary>
     public bool IsAmmoClip;

@@ -8,7 +8,7 @@ public sealed class SupplyCrateHandler : Component
 
     public Template AmmoDropPrefab = null!;
     public SceneObject SupplyContainer = null!;
-    public int SpawnedAmmoCrates = 4;
+    [SetOutside] public int SpawnedAmmoCrates = 4;
 
     /// <summary>Effect of the breaking crate.</summary>
     public Template? Splinters;

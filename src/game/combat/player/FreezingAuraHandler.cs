@@ -7,7 +7,7 @@ public sealed class FreezingAuraHandler : Component
 {
     private const float Delay = 0.2f;
 
-    public float freezingDuration = 3;
+    [SetOutside] public float freezingDuration = 3;
 
     /// <summary>Share of the enemies' blows that it answers.</summary>
     private float _freezingAuraChancePercentage;

@@ -16,9 +16,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     private const float LeastPulse = 0.3f, PulseByShare = 7;
 
     /// <summary>Seconds between two steps of the regeneration.</summary>
-    public int autoHealTickRate = 1;
+    [SetOutside] public int autoHealTickRate = 1;
 
-    public bool isBloodDeathEffectVisible = true;
+    [SetOutside] public bool isBloodDeathEffectVisible = true;
     public Effect? hitBloodEffect, deathBloodEffect, deathBloodPuddle;
 
     /// <summary>The place on the fallen body where it bleeds.</summary>

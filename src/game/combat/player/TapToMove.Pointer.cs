@@ -13,10 +13,10 @@ public partial class TapToMove
     private const float Reach = 100, Width = 0.5f;
 
     /// <summary>Largest time in seconds and distance, as a share of the screen's width, between the clicks of a double click.</summary>
-    public float doubleTapTimeThreshold = 0.3f, doubleTapDeltaThreshold = 0.03f;
+    [SetOutside] public float doubleTapTimeThreshold = 0.3f, doubleTapDeltaThreshold = 0.03f;
 
     /// <summary>Seconds after which a held button makes the character follow the pointer.</summary>
-    public float sprintDragDelay = 0.2f;
+    [SetOutside] public float sprintDragDelay = 0.2f;
     [ExternalOnly] public bool sprintRequiresDoubleTap;
     [ExternalOnly] public bool sprintDisabled;
 

@@ -12,7 +12,7 @@ public partial class TapToMove : MovementHandler
     public JoystickHandler? joystick;
 
     /// <summary>Factor on the speed while he fires.</summary>
-    public float shootingMovementModifier = 0.75f;
+    [SetOutside] public float shootingMovementModifier = 0.75f;
 
     /// <summary>Angle from the stick's directions to the map's, in degrees. The mission's value replaces it.</summary>
     public float joystickMoveAngle = -45;

@@ -49,7 +49,7 @@ public sealed class FloatingTextDisplayer : Component
     private static readonly SceneValue<float> _numberSize = new(static () => 1);
 
     /// <summary>Metres that the text rises while it fades.</summary>
-    public float floatingTextHeight = 2;
+    [SetOutside] public float floatingTextHeight = 2;
 
     private WorldText floatingText = null!;
     private Vector3 _initialPosition;

@@ -31,7 +31,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public float firerate = 1;
 
     public float range, dispersion, radius;
-    public float autoAimimingAngle = 10;
+    [SetOutside] public float autoAimimingAngle = 10;
     public DamageType damageType;
 
     public float muzzleFlashTime;
@@ -39,7 +39,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool muzzleFlashScaleParicleStartSize;
     public float muzzleFlashMinParicleStartSize, muzzleFlashMaxParicleStartSize;
 
-    public float damageMultiplier = 1;
+    [SetOutside] public float damageMultiplier = 1;
 
     /// <summary>Factor by which killed bodies are thrown.</summary>
     public float FatalExplosionForce = 1;
@@ -82,7 +82,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
 
     public bool unlimitedAmmo = true;
     public bool immediateSegmentBurn;
-    public Ease segmentBurnEaseType = Ease.Linear;
+    [SetOutside] public Ease segmentBurnEaseType = Ease.Linear;
 
     /// <summary>How far shots spread. The player's guns always use the value for the start of an attack.</summary>
     public WeaponsAttributes? spreadOfFire;

@@ -5,13 +5,14 @@ public sealed class AreaDamage : Visible<AreaDamage>
 {
     private const float Pause = 0.5f, Push = 1000;
 
-    public float Radius = 2, Duration = 3;
+    [SetOutside] public float Radius = 2, Duration = 3;
 
     /// <summary>Damage a second.</summary>
     public float Damage = 10;
 
     /// <summary>Scale of the drawing at the default radius.</summary>
-    public float defaultScaleForDefaultRadius = 0.5f, defaultRadius = 2;
+    public float defaultScaleForDefaultRadius = 0.5f;
+    [SetOutside] public float defaultRadius = 2;
 
     /// <summary>Shows the ground that burns, as long as it does.</summary>
     public GroundRing? line;

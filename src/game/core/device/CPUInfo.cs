@@ -9,7 +9,7 @@ public static class CPUInfo
 
     public sealed class InfoData
     {
-        public int CPUCount = Environment.ProcessorCount;
+        [SetOutside] public int CPUCount = Environment.ProcessorCount;
 
         /// <summary>In hertz; 0 if the system doesn't tell.</summary>
         public long CPUFreqHz;

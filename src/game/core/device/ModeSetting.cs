@@ -20,7 +20,7 @@ public enum FrameRate { Auto = -1, Default = 0, FPS60 = 60, FPS45 = 45, FPS30 = 
 public sealed class ModeSetting : Component
 {
     /// <summary>A Factory build deletes all data at each start, including the profile.</summary>
-    public GameVersion version = GameVersion.Formal;
+    [SetOutside] public GameVersion version = GameVersion.Formal;
 
     public GameConsole console;
     [ExternalOnly] public Channel channel;

@@ -5,7 +5,7 @@ public sealed class DebugGizmoBox : Component
 {
     private const float Thickness = 0.05f;
 
-    public Color DrawColor = Palette.Lamp;
+    [SetOutside] public Color DrawColor = Palette.Lamp;
     public Vector3 Size = Vector3.One;
 
     protected override void Awake()

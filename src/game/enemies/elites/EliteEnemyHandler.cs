@@ -31,7 +31,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>The metres by which giants keep further away from walls than paths do, which suit ordinary bodies.</summary>
     private const float ElbowRoom = 0.5f;
 
-    public float ScaleModifier = 1.75f;
+    [SetOutside] public float ScaleModifier = 1.75f;
 
     /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
     private SceneObject? eliteEffect;

@@ -49,7 +49,7 @@ public sealed class ChargeIndicatorArrows : Visible<ChargeIndicatorArrows>
     public LineRenderer? Lane, Border;
 
     /// <summary>Metres from one arrow to the next. Of each three, the second lies half as far again.</summary>
-    public float PositionOffset = 0.85f;
+    [SetOutside] public float PositionOffset = 0.85f;
     public float ShowDelay = 0.15f, ShowTime = 0.7f;
 
     public bool IsActive { get; private set; }

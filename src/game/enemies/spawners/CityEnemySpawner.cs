@@ -24,10 +24,10 @@ public sealed class CityEnemySpawner : Component
     public Rect area;
 
     /// <summary>The size of an area as a share of the map's width and height.</summary>
-    public float mapDivisionFactor = 0.2f;
+    [SetOutside] public float mapDivisionFactor = 0.2f;
 
-    public int perAreaMonsterCount = 3;
-    public float distanceWhereWeActivateEnemy = 30;
+    [SetOutside] public int perAreaMonsterCount = 3;
+    [SetOutside] public float distanceWhereWeActivateEnemy = 30;
 
     private readonly List<EnemyInfo> enemiesInfo = [];
 

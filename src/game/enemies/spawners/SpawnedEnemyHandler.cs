@@ -7,7 +7,7 @@ public sealed class SpawnedEnemyHandler : Component
 {
     private const float Pause = 1;
 
-    public float maxDistanceToPlayer = 35;
+    [SetOutside] public float maxDistanceToPlayer = 35;
 
     private WanderingAIAction? _wanderingAiAction;
     private HealthHandler? _healthHandler;

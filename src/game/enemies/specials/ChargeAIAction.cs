@@ -40,18 +40,19 @@ public sealed class ChargeAIAction : SpecialAIAction
     public SceneObject? ChargePartileToEnable, StunPartileToEnable, WarnPartileToEnable;
 
     /// <summary>In seconds. The first one doesn't count for giants.</summary>
-    public float PreChargeTime = 0.5f, ChargeMaxTime = 1.5f, ChargeStunTime = 2, ChargeRetargetTime = 0.2f, NextChargeDelayTime = 3;
-    public float MinChargeSpeed = 5, MaxChargeSpeed = 15, ChargeAcceleration = 10;
+    public float PreChargeTime = 0.5f, ChargeStunTime = 2, NextChargeDelayTime = 3;
+    [SetOutside] public float ChargeMaxTime = 1.5f, ChargeRetargetTime = 0.2f;
+    [SetOutside] public float MinChargeSpeed = 5, MaxChargeSpeed = 15, ChargeAcceleration = 10;
 
     /// <summary>The range between the bodies, in metres, in which a charge can start.</summary>
-    public float ChargeAttackRange = 8, ChargeMinimumAttackRange = 2;
+    [SetOutside] public float ChargeAttackRange = 8, ChargeMinimumAttackRange = 2;
 
     /// <summary>Before the mission's difficulty.</summary>
     public float ChargeDamage = 8;
 
     /// <summary>In metres per second.</summary>
-    public float ChargeForceAppliedToPlayer = 30;
-    public float ChargeAttackSpeedModifier = 1;
+    [SetOutside] public float ChargeForceAppliedToPlayer = 30;
+    [SetOutside] public float ChargeAttackSpeedModifier = 1;
     public AudioSource? PreChargeAudioSource;
     public Action? ChargeSoundMethodToCall;
 

@@ -36,7 +36,7 @@ public sealed class ToxicAuraHandler : Component
 
     /// <summary>In metres, at its normal size.</summary>
     public float toxicAuraRadius = 2.5f;
-    public HealthType targetHealthType = HealthType.TYPE_FRIENDLY;
+    [SetOutside] public HealthType targetHealthType = HealthType.TYPE_FRIENDLY;
 
     /// <summary>Damage in the middle, before the mission's difficulty.</summary>
     public float damagePerSecond = 15;

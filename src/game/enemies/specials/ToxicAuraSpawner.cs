@@ -8,7 +8,7 @@ public sealed class ToxicAuraSpawner : Component
     /// <summary>Seconds that the enemy needs to rise before the cloud appears.</summary>
     private const float Delay = 1;
 
-    public PoolIds auraEffectPoolId = PoolIds.POOLED_TOXIC_AURA;
+    [SetOutside] public PoolIds auraEffectPoolId = PoolIds.POOLED_TOXIC_AURA;
 
     private SceneObject? _aura;
     private HealthHandler _healthHandler = null!;

@@ -12,16 +12,16 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
 
     private static readonly int Spit = Animator.Hash("Spit");
 
-    public PoolIds bulletId = PoolIds.POOLED_TOXIC_BULLET;
+    [SetOutside] public PoolIds bulletId = PoolIds.POOLED_TOXIC_BULLET;
 
     /// <summary>The mouth.</summary>
     public Transform splitTransform = null!;
 
     /// <summary>The least distance to the target in metres.</summary>
-    public float minDistanceToTrigger = 4;
+    [SetOutside] public float minDistanceToTrigger = 4;
 
     /// <summary>In seconds.</summary>
-    public float cooldownDuration = 3, actionDuration = 3;
+    [SetOutside] public float cooldownDuration = 3, actionDuration = 3;
 
     private bool hasSpitted;
     private float startTimestamp;

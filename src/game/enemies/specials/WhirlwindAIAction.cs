@@ -21,14 +21,14 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     public SceneObject? RotationVFX;
 
     /// <summary>The range between the bodies, in metres, in which it can start.</summary>
-    public float WhirlwindMinimumAttackRange = 1.5f, WhirlwindAttackRange = 7;
+    [SetOutside] public float WhirlwindMinimumAttackRange = 1.5f, WhirlwindAttackRange = 7;
 
     /// <summary>In seconds.</summary>
-    public float WhirlwindTime = 2.5f, WhirlwindCooldownTime = 4, WhirlRetargetTime = 1;
-    public float WhirlwindSpeed = 6, WhirlwindSpeedAccelleration = 5;
+    [SetOutside] public float WhirlwindTime = 2.5f, WhirlwindCooldownTime = 4, WhirlRetargetTime = 1;
+    [SetOutside] public float WhirlwindSpeed = 6, WhirlwindSpeedAccelleration = 5;
 
     /// <summary>Frequency and amplitude of the sway.</summary>
-    public float WhirlwindFreq = 5, WhirlwindAmplitude = 0.6f;
+    [SetOutside] public float WhirlwindFreq = 5, WhirlwindAmplitude = 0.6f;
 
     /// <summary>Damage per second of contact, before the mission's difficulty.</summary>
     public float WhirlwindDamage = 20;

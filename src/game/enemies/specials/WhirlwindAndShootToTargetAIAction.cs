@@ -10,8 +10,8 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
     public PoolIds projectileId = PoolIds.POOLED_UNNASSIGNED;
 
     /// <summary>Seconds between two projectiles.</summary>
-    public float shootFrequency = 1;
-    public float projectileSpeed = 9, projectileMaxRange = 15;
+    [SetOutside] public float shootFrequency = 1;
+    [SetOutside] public float projectileSpeed = 9, projectileMaxRange = 15;
 
     /// <summary>Its damage in all missions, however difficult.</summary>
     public float projectileDamage = 3;

@@ -16,17 +16,21 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     public AudioSource? whirlwindAudioSource;
 
     /// <summary>The least distance to the target in metres.</summary>
-    public float minDistanceToTrigger = 4;
+    [SetOutside] public float minDistanceToTrigger = 4;
 
     /// <summary>In seconds.</summary>
-    public float cooldownDuration = 3, whirlwindDuration = 3;
-    public float whirlwindSpeed = 5;
+    public float cooldownDuration = 3;
+    [SetOutside] public float whirlwindDuration = 3;
+    [SetOutside] public float whirlwindSpeed = 5;
 
     /// <summary>Turning speed in degrees per second.</summary>
-    public float angularVelocity = 30;
+    [SetOutside] public float angularVelocity = 30;
 
-    /// <summary>Seconds between two hits, damage per hit in all missions, however difficult, and reach in metres.</summary>
-    public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
+    /// <summary>Seconds between two hits, and reach in metres.</summary>
+    [SetOutside] public float damageFrequency = 0.25f, attackRadius = 1.5f;
+
+    /// <summary>Damage per hit in all missions, however difficult.</summary>
+    public float singleAttackDamage = 2;
 
     private float whirlwindStartTimestamp, lastDamageTimestamp;
 

@@ -19,7 +19,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
 {
     private const float DoneSeconds = 2;
 
-    public int challengesCountAtATime = 3;
+    [SetOutside] public int challengesCountAtATime = 3;
 
     /// <summary>In the order in which they come.</summary>
     public ChallengeSpawnerConnection[] challenges = [];

@@ -9,7 +9,7 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     public Template? hourGlass;
 
     /// <summary>In seconds.</summary>
-    public float HourGlassTimeRestoreAmount = 8;
+    [SetOutside] public float HourGlassTimeRestoreAmount = 8;
 
     private FadingPickups? _hourGlasses;
     private int killedEnemies;

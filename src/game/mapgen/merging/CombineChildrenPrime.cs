@@ -13,7 +13,7 @@ public sealed class CombineChildrenPrime : Component
     public bool destroyAfterOptimized;
 
     /// <summary>Whether shadows fall on the merged meshes.</summary>
-    public bool receiveShadow = true;
+    [SetOutside] public bool receiveShadow = true;
 
     /// <summary>Whether the merged meshes are solid, with a box around each original mesh.</summary>
     [ExternalOnly] public bool addMeshColliderAfter;

@@ -7,12 +7,12 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class CollectibleSource : Component
 {
-    public int minSpawnCount = 1, maxSpawnCount = 1;
+    [SetOutside] public int minSpawnCount = 1, maxSpawnCount = 1;
 
     /// <summary>From 0 to 1.</summary>
     public float dropChance = 1;
-    public CoinsSources coinSource = CoinsSources.SOURCE_ENEMY;
-    public GameCurrency currencyType = GameCurrency.COINS;
+    [SetOutside] public CoinsSources coinSource = CoinsSources.SOURCE_ENEMY;
+    [SetOutside] public GameCurrency currencyType = GameCurrency.COINS;
 
     private readonly Action<SceneObject> _drop;
 

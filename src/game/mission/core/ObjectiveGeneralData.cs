@@ -7,7 +7,7 @@ public sealed class ObjectiveGeneralData
     public string ObjectiveName = "";
 
     /// <inheritdoc cref="ObjectiveName"/>
-    public string ObjectiveCompletedText = "OBJECTIVE_COMPLETE_1";
+    [SetOutside] public string ObjectiveCompletedText = "OBJECTIVE_COMPLETE_1";
 
     /// <summary>Base experience before the mission's difficulty.</summary>
     public int BaseObjectiveExp = 400;

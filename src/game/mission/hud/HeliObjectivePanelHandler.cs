@@ -11,8 +11,9 @@ public sealed class HeliObjectivePanelHandler : Component
     public RectTransform ElementsWrapperRef = null!;
     public Bar ProgressImageRef = null!;
     public Text ProgressTextRef = null!, TimeLeftTextRef = null!;
-    public float HiddenPosition = 120, ShownPosition = -80;
-    public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
+    public float ShownPosition = -80;
+    [SetOutside] public float HiddenPosition = 120;
+    [SetOutside] public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
 
     public Image goodsPicture = null!;
 

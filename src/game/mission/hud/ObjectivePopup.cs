@@ -13,7 +13,7 @@ public sealed class ObjectivePopup : Component
     /// <summary>The greatest width of the whole notice. Longer names get smaller.</summary>
     public float mostWidth;
     public Text? objectiveName;
-    public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
+    [SetOutside] public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
     public void Announce(string name, bool isListed)
     {

@@ -7,7 +7,7 @@ public sealed class KillAllEnemiesToActivate : Objective
     public CustomMapSpawner? _customMapSpawner;
 
     /// <summary>All enemies of the spawner must die; otherwise the number below.</summary>
-    public bool AutoReadFromSpawner = true;
+    [SetOutside] public bool AutoReadFromSpawner = true;
     [ExternalOnly] public int OverrideWithValue;
 
     private int _killCount;

@@ -17,7 +17,7 @@ public sealed class ToiToi : AreaObjective
 
     /// <summary>The bandages fly out here.</summary>
     public SceneObject SpawnTransform = null!;
-    public int BandagesToPick = 5;
+    [SetOutside] public int BandagesToPick = 5;
 
     private readonly List<SceneObject> _bandages = [];
     private bool _isWaiting;

@@ -17,7 +17,7 @@ public sealed class GhostBeacon : Component
     private static readonly Vector3 AtFeet = new(-0.9f, 0, -0.9f);
 
     /// <summary>In metres per second.</summary>
-    public float beaconSpeed = 25;
+    [SetOutside] public float beaconSpeed = 25;
 
     /// <summary>Shown while it falls.</summary>
     public SceneObject? trail;

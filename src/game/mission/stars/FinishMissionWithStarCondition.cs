@@ -48,7 +48,7 @@ public sealed class FinishMissionWithGearStarCondition : FinishMissionWithStarCo
 /// <summary>Win the mission as one of the characters.</summary>
 public sealed class FinishMissionWithWeaponStarCondition : FinishMissionWithStarCondition
 {
-    public WeaponIds requiredWeaponId = WeaponIds.NOT_SET;
+    [SetOutside] public WeaponIds requiredWeaponId = WeaponIds.NOT_SET;
 
     protected override Skill? usualCard =>
         requiredWeaponId == WeaponIds.NOT_SET ? null : Skill.All.Values.FirstOrDefault(card => card.CharacterWeaponId == requiredWeaponId);

@@ -9,7 +9,7 @@ public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
     public Transform ParentTransform = null!;
 
     /// <summary>Metres from which on the volume is lowest.</summary>
-    public float VolumeRangeMax = 10;
+    [SetOutside] public float VolumeRangeMax = 10;
 
     /// <summary>Metres that keep a share of the volume even there.</summary>
     [ExternalOnly] public float VolumeRangeMin;

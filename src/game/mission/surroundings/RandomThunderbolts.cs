@@ -11,7 +11,7 @@ public sealed class RandomThunderbolts : Component
     /// <summary>Its distance from the player, as a share of that of the picture's edge.</summary>
     private const float Distance = 0.85f;
 
-    public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
+    [SetOutside] public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
 
     protected override void OnEnable() => StartRoutine(Strike());
 

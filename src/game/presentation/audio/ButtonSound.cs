@@ -3,7 +3,7 @@ namespace Grimsquad.Presentation;
 /// <summary>Plays a sound when the button on its object is pressed.</summary>
 public sealed class ButtonSound : Component
 {
-    public SoundIds sound = SoundIds.SOUND_BUTTONS;
+    [SetOutside] public SoundIds sound = SoundIds.SOUND_BUTTONS;
 
     public void playSound() => AudioManager.Instance?.playSound(SoundConfig.getSpecs(sound), IsLoop: false, Att: 1);
 

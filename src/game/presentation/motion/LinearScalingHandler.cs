@@ -3,7 +3,7 @@ namespace Grimsquad.Presentation;
 /// <summary>Scales its object each time it is enabled: from one size to another in a fixed time, or endlessly at a fixed speed.</summary>
 public sealed class LinearScalingHandler : Component
 {
-    public float scalingSpeed = 3;
+    [SetOutside] public float scalingSpeed = 3;
     public bool UseScalingTimeInsteadOfSpeed;
     public float scalingTime = 1;
     public Vector3 startScale, endScale;

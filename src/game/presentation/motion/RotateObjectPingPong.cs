@@ -8,7 +8,7 @@ public sealed class RotateObjectPingPong : Component
 
     /// <summary>Also returns to its first direction meanwhile, within <see cref="ReturnToInitialRotationTime"/> seconds.</summary>
     [ExternalOnly] public bool ReturnToInitialRotationOnEnable;
-    public float ReturnToInitialRotationTime = 1;
+    [SetOutside] public float ReturnToInitialRotationTime = 1;
 
     private Quaternion initialRotation, enableRotation;
     private float timeDelta, _comebackTime;

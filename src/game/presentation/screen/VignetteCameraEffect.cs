@@ -10,7 +10,7 @@ public sealed class VignetteCameraEffect : Graphic
     public float intensity;
 
     /// <summary>Share of the screen that is tinted from each side. More would cover the fight.</summary>
-    public float maskSize = 0.12f;
+    [SetOutside] public float maskSize = 0.12f;
     public Color colorOfTheScreen = new(1, 0, 0);
 
     public VignetteCameraEffect() => takesPointer = false;

@@ -6,7 +6,8 @@ public sealed class AnimationRotator : Component
     private const float RunDelay = 5, AttackDelay = 3;
 
     /// <summary>States of the animator; empty ones are skipped.</summary>
-    public string run = "", attackAnimation = "", idle = "";
+    public string attackAnimation = "", idle = "";
+    [SetOutside] public string run = "";
 
     private Animator _animation = null!;
     private int _animState;

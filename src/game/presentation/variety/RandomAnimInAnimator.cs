@@ -4,9 +4,10 @@ namespace Grimsquad.Presentation;
 public sealed class RandomAnimInAnimator : Component
 {
     /// <summary>The first state, if it has its own duration or there are no random ones.</summary>
-    public string forcedStartAnimation = "";
+    [SetOutside] public string forcedStartAnimation = "";
 
-    public float minTime = 3, maxTime = 10;
+    public float minTime = 3;
+    [SetOutside] public float maxTime = 10;
     public bool randomAnimOnStart = true;
 
     /// <summary>Seconds of the first state; 0 draws them as for the others.</summary>

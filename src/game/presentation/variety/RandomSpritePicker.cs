@@ -9,7 +9,7 @@ public sealed class RandomSpritePicker : Component
     public float minWaitTime, maxWaitTime;
 
     /// <summary>Despite its name, prevents the same picture from being shown twice in a row.</summary>
-    public bool canPickSameTwice = true;
+    [SetOutside] public bool canPickSameTwice = true;
 
     private Image image = null!;
     private int currentSpriteIndex;

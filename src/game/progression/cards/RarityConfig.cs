@@ -5,7 +5,8 @@ public sealed class RaritySpecs : IListItem<RarityIds>
 {
     public int[] UpgradePrices = [], CardsRequiredForLevel = [], XpGain = [];
     [ExternalOnly] public Color DarkColour, MediumColour, LightColour;
-    public SoundIds ShowSoundId, AdditionalSoundId = SoundIds.SOUND_NONE, AdditionalDelayedSoundId = SoundIds.SOUND_NONE;
+    public SoundIds ShowSoundId, AdditionalDelayedSoundId = SoundIds.SOUND_NONE;
+    [SetOutside] public SoundIds AdditionalSoundId = SoundIds.SOUND_NONE;
     public float DelayOfTheSound;
 
     /// <summary>The price in coins. The last price applies to all higher levels.</summary>

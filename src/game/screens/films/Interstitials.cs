@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a film when the menu first opens in a run, to players who never paid. It starts at once or not at all.</summary>
 public sealed class FirstInterstitial : Component
 {
-    public float MaximumTimeToShow = 1;
+    [SetOutside] public float MaximumTimeToShow = 1;
 
     private static bool interstitialShown;
 
@@ -34,7 +34,7 @@ public sealed class FirstInterstitial : Component
 /// </summary>
 public sealed class BackFromGameplayInterstitial : Component
 {
-    public float MaximumTimeToShow = 1;
+    [SetOutside] public float MaximumTimeToShow = 1;
 
     private int tryCount, _afterSessions, _sinceFirst, _eachRuns;
     private bool _isActive;

@@ -6,8 +6,8 @@ public sealed class LoadingScreenTextChanger : Component
     private const float Seconds = 5;
 
     public Typewriter Typewriter = null!;
-    public string IdPrefix = "ZOMBIE_COMMENTS_";
-    public int LastIdNumber = 29;
+    [SetOutside] public string IdPrefix = "ZOMBIE_COMMENTS_";
+    [SetOutside] public int LastIdNumber = 29;
 
     /// <summary>Remarks or their text ids, used if the table has no numbered ones.</summary>
     public List<string> _texts = [];

@@ -13,7 +13,7 @@ public sealed class TransitionManager : Component
     public const string SCENE_NAME = "EmptyTransitionScene";
 
     /// <summary>Seconds of each fade.</summary>
-    public float transitionTime = 0.4f;
+    [SetOutside] public float transitionTime = 0.4f;
 
     /// <summary>The image that covers the screen during a transition.</summary>
     public Image fadeImage = null!;

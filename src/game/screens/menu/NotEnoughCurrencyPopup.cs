@@ -4,7 +4,7 @@ namespace Grimsquad.Screens;
 public sealed class NotEnoughCurrencyPopup : PopupHandler
 {
     /// <summary>Seconds that the first failed purchase is remembered.</summary>
-    public float timeToDeactivate = 10;
+    [SetOutside] public float timeToDeactivate = 10;
 
     private const float RowHeight = 84;
 

@@ -6,7 +6,7 @@ public sealed class ButtonTween : Component
     private const float Dip = 0.75f;
 
     public SceneObject tweenTarget = null!;
-    public float tweenTime = 0.15f;
+    [SetOutside] public float tweenTime = 0.15f;
 
     /// <summary>Share of the animation that a <see cref="DelayedButton"/> waits for, from 0 to 1.</summary>
     public float tweenWait = 0.5f;

@@ -10,7 +10,7 @@ public class DisableableButton : Button
 
     /// <summary>1 if the button's face shows the state itself.</summary>
     public float alphaWhenDisabled = 0.6f;
-    public Color colorWhenDisabled = new(0.3f, 0.3f, 0.3f, 0.6f);
+    [SetOutside] public Color colorWhenDisabled = new(0.3f, 0.3f, 0.3f, 0.6f);
 
     private Color[] originalImagesColors = [];
     private Group? _canvasGroup;

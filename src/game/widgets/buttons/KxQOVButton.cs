@@ -4,7 +4,8 @@ namespace Grimsquad.Widgets;
 public sealed class KxQOVButton : Component
 {
     /// <summary>Replaces the name that is made from the object's name and text.</summary>
-    public string buttonName = "", buttonSuffix = "";
+    [SetOutside] public string buttonName = "";
+    public string buttonSuffix = "";
 
     /// <summary>Number from 1 that tells buttons of the same name apart.</summary>
     [ExternalOnly] public int id;

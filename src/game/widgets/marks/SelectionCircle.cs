@@ -6,8 +6,8 @@ public sealed class SelectionCircle : Component
     private const float Delay = 0.02f, AlphaSeconds = 1;
 
     public bool animateFirstTime = true;
-    public float showAnimLength = 0.6f, hideAnimLength = 0.4f;
-    public Vector3 startAnimScale = new(0.85f);
+    [SetOutside] public float showAnimLength = 0.6f, hideAnimLength = 0.4f;
+    [SetOutside] public Vector3 startAnimScale = new(0.85f);
 
     public bool isSelected { get; private set; }
 

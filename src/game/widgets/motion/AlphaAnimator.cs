@@ -8,10 +8,11 @@ public sealed class AlphaAnimator : Component
     public float MinAlpha = 0.1f, MaxAlpha = 0.2f;
 
     /// <summary>Factor for the alpha; changes are smoothed.</summary>
-    public float TargetAlphaMultiplier = 1;
+    [SetOutside] public float TargetAlphaMultiplier = 1;
 
     private Group canvasGroup = null!;
-    private float currentMultiplier = 1, Fade = 1;
+    private float currentMultiplier = 1;
+    [SetOutside] private float Fade = 1;
     [ExternalOnly] private float _startedAt;
 
     /// <summary>Fades the pulse out within some seconds.</summary>

@@ -4,7 +4,7 @@ namespace Grimsquad.Widgets;
 public sealed class ScaleAnimOnEnable : Component
 {
     /// <summary>The scale at the start.</summary>
-    public float endScale = 1.5f;
+    [SetOutside] public float endScale = 1.5f;
 
     protected override void OnEnable()
     {

@@ -6,7 +6,7 @@ public sealed class TextFloatFade : Component
     private const float Seconds = 2, StaysFor = 0.7f;
 
     /// <summary>The distance that the text drifts.</summary>
-    public Vector3 maxPositionOffset = new(0, 5, 0);
+    [SetOutside] public Vector3 maxPositionOffset = new(0, 5, 0);
 
     private Text text = null!;
     private Vector3 initialPosition;

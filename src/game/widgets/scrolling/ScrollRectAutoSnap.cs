@@ -4,8 +4,8 @@ namespace Grimsquad.Widgets;
 public sealed class ScrollRectAutoSnap : Component, IDragHandler
 {
     /// <summary>Motion in pixels for a frame from which the end of a drag counts as a flick.</summary>
-    public float shortSwipeMinLength = 2;
-    public float scrollSnapTime = 0.25f;
+    [SetOutside] public float shortSwipeMinLength = 2;
+    [SetOutside] public float scrollSnapTime = 0.25f;
 
     /// <summary>Switched off while a page is moving.</summary>
     public ScrollView scrollRect = null!;

@@ -8,7 +8,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
 
     public Vector2 Offset;
     [ExternalOnly] public Action? onCompleteScrolling;
-    public float time = 0.5f;
+    [SetOutside] public float time = 0.5f;
 
     private ScrollView scrollRect = null!;
     private float scrollWidth, contentWidth;

@@ -19,7 +19,7 @@ public sealed class IngameTextHandler : Typewriter
     private const float LookSeconds = 1, LettersPerSecond = 20;
 
     /// <summary>Seconds that messages without a time of their own are shown.</summary>
-    public float displayTime = 7;
+    [SetOutside] public float displayTime = 7;
 
     /// <summary>The banner behind the text; as wide as the text.</summary>
     public SceneObject? textBase;

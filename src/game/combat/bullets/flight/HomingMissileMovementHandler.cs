@@ -9,10 +9,10 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     private const float OwnReach = 5, PlayersReach = 12;
 
     /// <summary>Turning speed in degrees a second. It grows by the same amount with each second of a chase.</summary>
-    public float AngularSpeed = 15;
+    [SetOutside] public float AngularSpeed = 15;
 
     /// <summary>Bounds of a flight's random speed.</summary>
-    public float PatrolSpeedMin = 5, PatrolSpeedMax = 7.5f;
+    [SetOutside] public float PatrolSpeedMin = 5, PatrolSpeedMax = 7.5f;
 
     /// <summary>Flies straight on without a target, instead of back to the player.</summary>
     [ExternalOnly] public bool StraightLineMovementWhenNoTargetAquired;

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Flies straight, or follows the middle of its target.</summary>
 public class LinearMovementHandler : AimedMovementHandler
 {
-    public bool lookAtTarget = true;
+    [SetOutside] public bool lookAtTarget = true;
 
     private BulletHandler? bh;
 

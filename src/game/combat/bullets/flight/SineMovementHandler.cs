@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 public sealed class SineMovementHandler : LinearMovementHandler
 {
     /// <summary>Largest angle to each side in degrees, and seconds of a full swing.</summary>
-    public float Amplitude = 60, Interval = 0.5f;
+    [SetOutside] public float Amplitude = 60, Interval = 0.5f;
 
     protected override void Update()
     {

@@ -6,9 +6,9 @@ public sealed class HealthBar : Component
     public Image? fillImage, decreasedHealthImage;
     public Text? healthText;
     public Image? ammoIconImage;
-    public Ease textTweenEase = Ease.OutExpo, fillTweenEase = Ease.OutExpo, decreaseTweenEase = Ease.OutExpo;
-    public float textTweenDuration = 0.2f, fillTweenDuration = 0.2f, decreaseTweenDuration = 0.2f;
-    public float decreaseTweenDelay = 0.5f;
+    [SetOutside] public Ease textTweenEase = Ease.OutExpo, fillTweenEase = Ease.OutExpo, decreaseTweenEase = Ease.OutExpo;
+    [SetOutside] public float textTweenDuration = 0.2f, fillTweenDuration = 0.2f, decreaseTweenDuration = 0.2f;
+    [SetOutside] public float decreaseTweenDelay = 0.5f;
 
     /// <summary>Factor from health to the number that players see.</summary>
     public float displayedHealthValueMultiplier = 10;

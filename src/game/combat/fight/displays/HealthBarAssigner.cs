@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Gives its unit a display of its own for as long as the unit exists.</summary>
 public sealed class HealthBarAssigner : Component
 {
-    public bool ShowHealth = true;
+    [SetOutside] public bool ShowHealth = true;
 
     /// <summary>Height of the display as a share of that of a standing person.</summary>
     public float height = 1;

@@ -9,10 +9,10 @@ public partial class HealthHandler
     public SceneObject? healthBarRoot;
     public HealthBar? healthBar;
     public bool hideBarAtFullHealth;
-    public bool hideHealthBarOnDeath = true;
+    [SetOutside] public bool hideHealthBarOnDeath = true;
 
     /// <summary>Sounds of hits on it. Without a sound, the method beside it is called.</summary>
-    public SoundIds bulletHitSound = SoundIds.SOUND_NONE, meleeHitSound = SoundIds.SOUND_NONE;
+    [SetOutside] public SoundIds bulletHitSound = SoundIds.SOUND_NONE, meleeHitSound = SoundIds.SOUND_NONE;
     public Action? BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall;
 
     /// <summary>Shows damage as numbers. Hits in quick succession add up for a moment.</summary>
@@ -25,7 +25,7 @@ public partial class HealthHandler
     public float flashStrength = 0.7f;
 
     /// <summary>The bone that flinches, the angle in degrees, and the axis.</summary>
-    public int hitAnimationBone = Bones.Chest;
+    [SetOutside] public int hitAnimationBone = Bones.Chest;
     public float hitRotationAmount;
     public Vector3 hitRotationAxis = Vector3.UnitX;
 

@@ -5,7 +5,7 @@ public sealed class Decoy : Component
 {
     private const float Pause = 1;
 
-    public float attractDistance = 15;
+    [SetOutside] public float attractDistance = 15;
     public AudioSource? StartAudioSourceRef, LoopAudioSourceRef;
     public float LoopStartDelay;
 

@@ -9,7 +9,7 @@ public sealed class ItemBeacon : Component
 
     public GroundRing? fill;
     public PoolIds destroyEffect = PoolIds.POOLED_UNNASSIGNED;
-    public float DestroyEffectScale = 1;
+    [SetOutside] public float DestroyEffectScale = 1;
 
     private LineRenderer? _lineRenderer;
     private float _time, _startStamp, _lineHeight;

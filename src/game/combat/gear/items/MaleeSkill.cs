@@ -30,12 +30,12 @@ public sealed class MaleeSkill : Activatable
 
     // Another template at the start, templates that move with the weapon, and the weapon's place in the hand
     [ExternalOnly] public Template? PrefabSpawnedOnBegin;
-    public float PrefabSpawnedOnBeginFrontOffset = 1;
+    [SetOutside] public float PrefabSpawnedOnBeginFrontOffset = 1;
     [ExternalOnly] public float BeginPrefabSpawnDelay;
     [ExternalOnly] public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
     public Vector3 WeaponRotation;
     [ExternalOnly] public Vector3 WeaponOffset;
-    public float WeaponScale = 1;
+    [SetOutside] public float WeaponScale = 1;
 
     private readonly List<SceneObject> _worn = [];
     private SceneObject _player = null!;

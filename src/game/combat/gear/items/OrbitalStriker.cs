@@ -25,7 +25,7 @@ public sealed class OrbitalStriker : Component, IResetable
     /// <summary>The ring of the endangered area, and the ring that closes in until the strike.</summary>
     public GroundRing dmgAreaLine = null!, strikeLine = null!;
 
-    public HealthType targetType = HealthType.TYPE_HOSTILE;
+    [SetOutside] public HealthType targetType = HealthType.TYPE_HOSTILE;
     public HealthType[] damagesTypes = [];
     public SoundIds IncomingStrikeSound = SoundIds.SOUND_NONE;
 

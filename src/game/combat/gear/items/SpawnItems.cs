@@ -20,7 +20,7 @@ public sealed class SpawnItems : Component, IResetable
     [ExternalOnly] public int count;
 
     /// <summary>Probability of a ring, from 0 to 1.</summary>
-    public float chance = 1;
+    [SetOutside] public float chance = 1;
     public float spawnForce;
 
     /// <summary>Seconds after the activation. The object is switched off then.</summary>

@@ -13,16 +13,16 @@ public sealed class TurretAI : AIHandler
     /// <summary>The distance in metres that a standing player keeps, and the speed in metres a second at which he steps aside.</summary>
     private const float Room = 0.85f, StepSpeed = 2;
 
-    public HealthType targetType = HealthType.TYPE_HOSTILE;
+    [SetOutside] public HealthType targetType = HealthType.TYPE_HOSTILE;
 
     /// <summary>Turns back to its initial direction without a target, instead of looking around.</summary>
     [ExternalOnly] public bool lockRotation;
     public float idleRotationSpeed = 90;
 
     /// <summary>Plays the motor's sound, at another pitch while the head turns to a target.</summary>
-    public bool ActivateServoMechanismSound = true;
+    [SetOutside] public bool ActivateServoMechanismSound = true;
     public AudioSource? ServoMovementAudioSourceRef;
-    public float ServoMechanismMovementPitchMultiplier = 1.5f;
+    [SetOutside] public float ServoMechanismMovementPitchMultiplier = 1.5f;
 
     /// <summary>Sound that loops while the turret fires.</summary>
     public SoundIds attackSoundLoop = SoundIds.SOUND_NONE;

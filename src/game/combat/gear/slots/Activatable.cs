@@ -23,7 +23,7 @@ public abstract class Activatable : Component
     public bool dropFromOrbit;
 
     /// <summary>Resets all components of the item when it has landed.</summary>
-    public bool resetOnDropComplete = true;
+    [SetOutside] public bool resetOnDropComplete = true;
 
     private protected SceneObject? _owner, _effect;
     private protected float _startTime, _endTime;

@@ -7,10 +7,10 @@ namespace Grimsquad.Combat;
 public sealed partial class SkillSlotAimedButton : Component
 {
     /// <summary>Longest short press, in real seconds, because slow motion doesn't slow down the player's fingers.</summary>
-    public float AutoAimTriggerTime = 0.3f;
+    [SetOutside] public float AutoAimTriggerTime = 0.3f;
 
     /// <summary>Deflection of the stick from which on it aims, along either axis.</summary>
-    public float AimTriggerDistance = 0.1f;
+    [SetOutside] public float AimTriggerDistance = 0.1f;
 
     /// <summary>Metres from where a throw lands within which it hits somebody.</summary>
     private const float HitsWithin = 4;
@@ -36,7 +36,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private bool _interactable = true, _evacuationStarted;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
-    private bool _onCancelButtonEnabling = true;
+    [SetOutside] private bool _onCancelButtonEnabling = true;
 
     /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;

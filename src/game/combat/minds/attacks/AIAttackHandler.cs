@@ -44,7 +44,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>
     /// Largest angle to the target for an attack, in degrees, and turning speed in degrees a second; below 0 it turns at once.
     /// </summary>
-    public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
+    [SetOutside] public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
     public bool allowDoubleAttack;
 
     /// <summary>Seconds for which a blow sets the target on fire. The fire does half of the damage.</summary>
@@ -58,8 +58,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     /// <summary>Damage of a bullet before the mission's difficulty.</summary>
     public float rangedDamage = 8;
-    public float rangedAttackSpeedModifier = 1, rangedDelayBetweenAttacks = 1;
-    public float rangedAllowedAttackAngle = 30, rangedRotateTowardsTargetAngleDelta = 360;
+    public float rangedDelayBetweenAttacks = 1;
+    [SetOutside] public float rangedAttackSpeedModifier = 1;
+    [SetOutside] public float rangedAllowedAttackAngle = 30, rangedRotateTowardsTargetAngleDelta = 360;
 
     /// <summary>Run at the start of an attack.</summary>
     public Action<bool>? PlayerInRangeSetAction;

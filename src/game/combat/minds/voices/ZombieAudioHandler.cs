@@ -14,13 +14,13 @@ public sealed class ZombieAudioHandler : Component, IResetable
         MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
     /// <summary>Bounds of the pause between two groans, in seconds.</summary>
-    public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
+    [SetOutside] public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
 
     /// <summary>Seconds after any zombie's last snarl or spawn sound before the next.</summary>
-    public float MinimumAttackSoundGap = 1, MinimumSpawnSoundGap = 0.08f;
+    [SetOutside] public float MinimumAttackSoundGap = 1, MinimumSpawnSoundGap = 0.08f;
 
     /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
-    public float BulletHitAddonProbability = 0.33f;
+    [SetOutside] public float BulletHitAddonProbability = 0.33f;
 
     private static readonly SceneValue<Crowd> TheCrowd = new(static () => new());
 

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Some killed enemies leave ammunition, unless the player's gun has no magazine to put it in.</summary>
 public sealed class AmmoDropOnDeathHandler : Component
 {
-    public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
+    [SetOutside] public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
 
     private float dropChance;
 

@@ -9,8 +9,8 @@ public sealed partial class AmmoHandler
     public Text? ammoText;
     public Image? ammoIcon;
     public Color reloadBlinkColor;
-    public float reloadBlinkDuration = 0.75f;
-    public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
+    [SetOutside] public float reloadBlinkDuration = 0.75f;
+    [SetOutside] public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
     /// <summary>Growth of the number when the player pulls the trigger without any ammunition.</summary>
     private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);

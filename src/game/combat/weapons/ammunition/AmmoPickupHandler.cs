@@ -8,7 +8,7 @@ public sealed class AmmoPickupHandler : Component
 
     private static readonly Color ammoColor = Palette.Lamp;
 
-    public int AmmoCount = 1;
+    [SetOutside] public int AmmoCount = 1;
 
     protected override void Start()
     {

@@ -14,7 +14,7 @@ public partial class ShootingHandler
     [ExternalOnly] public bool shootForward;
 
     /// <summary>Seconds without a shot after which a clip that is less than half full is reloaded; 0 or less is never.</summary>
-    public float autoReloadAfterSeconds = -1;
+    [SetOutside] public float autoReloadAfterSeconds = -1;
 
     /// <summary>Shows the shots left in the clip, or the progress of its reload.</summary>
     [ExternalOnly] public Image? reloadIndicator;
@@ -25,7 +25,7 @@ public partial class ShootingHandler
     /// metres, lowest from the second on.
     /// </summary>
     [ExternalOnly] public bool EnableAudioAttenuationOnPlayerDistance;
-    public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
+    [SetOutside] public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
     /// <inheritdoc cref="Launch"/>
     [ExternalOnly]

@@ -11,7 +11,7 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
     public float timeNeededToComplete;
 
     /// <summary>The seconds must follow one another.</summary>
-    public bool resetProgressWhenHpBelowAmount = true;
+    [SetOutside] public bool resetProgressWhenHpBelowAmount = true;
 
     private HealthHandler playerHealthHandler = null!;
     private float time;

@@ -6,10 +6,10 @@ namespace Grimsquad.Missions;
 /// <summary>Leads the player to the last few enemies of a live event.</summary>
 public sealed class IndicateClosestEnemy : GroundPointer
 {
-    public int maxEnemiesToIndicate = 10;
+    [SetOutside] public int maxEnemiesToIndicate = 10;
 
     /// <summary>The squared distance in metres.</summary>
-    public int minIndicateDistance = 55;
+    [SetOutside] public int minIndicateDistance = 55;
 
     protected override bool FindTarget(out Vector3 target)
     {

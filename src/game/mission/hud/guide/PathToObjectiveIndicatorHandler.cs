@@ -14,11 +14,11 @@ public sealed class PathToObjectiveIndicatorHandler : Component
     public Template footParticle = null!;
 
     /// <summary>Prints in a trail, and the number of trails.</summary>
-    public int maxParticlesCount = 10, poolContainersCount = 3;
-    public float distanceBetweenParticles = 1.75f, particleYOffset = 0.1f, delayBetweenParticles = 0.1f;
+    [SetOutside] public int maxParticlesCount = 10, poolContainersCount = 3;
+    [SetOutside] public float distanceBetweenParticles = 1.75f, particleYOffset = 0.1f, delayBetweenParticles = 0.1f;
 
     /// <summary>The size of the first print, and how much each further one grows.</summary>
-    public float baseSize = 1.25f, sizeModifier = 0.1f;
+    [SetOutside] public float baseSize = 1.25f, sizeModifier = 0.1f;
 
     private readonly List<Objective> currentObjectives = [];
     private readonly List<Vector3> navMeshPath = [];

@@ -20,7 +20,7 @@ public sealed class EscapingFoodTruck : AreaObjective
     public int FoodToCollectCount = 10;
 
     /// <summary>In metres and seconds.</summary>
-    public float MaxTruckSpeed = 3.6f, TruckAcceleration = 1.5f, FoodSpawnInterval = 2.5f;
+    [SetOutside] public float MaxTruckSpeed = 3.6f, TruckAcceleration = 1.5f, FoodSpawnInterval = 2.5f;
 
     private readonly List<SceneObject> _food = [];
     private Agent _agent = null!;

@@ -27,7 +27,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     /// <summary>The id of the text that replaces it while the arrow leads to goods that already lie on the ground.</summary>
     public string PickUpText = "";
-    public int NumberOfItemsPlayerCanCarryAtOnce = 3;
+    [SetOutside] public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
     /// <summary>Enemies that appear nearer to the helicopter than this many metres carry nothing.</summary>
     public float MinimumDistanceOfItemsSpawning = 50;

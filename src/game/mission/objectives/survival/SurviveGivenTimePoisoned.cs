@@ -19,7 +19,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
 
-    public float PoisonDamagePerSecond = 8, HealPerKill = 8;
+    [SetOutside] public float PoisonDamagePerSecond = 8, HealPerKill = 8;
 
     /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
     private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);

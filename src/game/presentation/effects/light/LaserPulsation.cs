@@ -3,7 +3,7 @@ namespace Grimsquad.Presentation;
 /// <summary>Makes a laser beam pulse irregularly, with a blinking light.</summary>
 public sealed class LaserPulsation : Component
 {
-    public float Speed = 10, Size = 0.3f;
+    [SetOutside] public float Speed = 10, Size = 0.3f;
 
     private LineRenderer line = null!;
     private PointLight? halo;
