@@ -36,7 +36,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     private const int ExtraBodies = 12;
 
     /// <summary>Bodies per living enemy.</summary>
-    private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f);
+    private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f); // only outside code gets 0.5
 
     /// <summary>Sizes the pools for the most enemies that a mission can have in play at once.</summary>
     public static void initialize(Mission mission)

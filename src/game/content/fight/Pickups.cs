@@ -14,7 +14,7 @@ public static class Pickups
         LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem);
 
     /// <summary>Distance in metres from which ammunition and money fly to the player.</summary>
-    internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f);
+    internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f); // only outside code gets 4
 
     /// <summary>A lamp on the lid of an unopened box.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>

@@ -155,8 +155,7 @@ public static class SquadMates
             feet.stoppingDistance = 0.1f;
             feet.acceleration = 20;
         });
-        mate.Add<AttackTarget>(
-            target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
+        mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", 4));
         PlayerTemplate.AddBody(mate);
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too

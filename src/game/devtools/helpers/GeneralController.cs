@@ -10,7 +10,7 @@ public sealed class GeneralController : Component
 
     protected override void Start()
     {
-        if (SWRVE.GetResourceAttribute("Console", "FrameRate", 30) is > 0 and var frames)
+        if (SWRVE.GetResourceAttribute("Console", "FrameRate", 30) is > 0 and var frames) // only outside code gets 30
             Screen.frameRate = frames;
     }
 

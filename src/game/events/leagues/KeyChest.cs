@@ -52,7 +52,7 @@ public static class KeyChest
     {
         get
         {
-            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true))
+            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true)) // only outside code gets true
                 return null;
             long left = EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp();
             double share = Math.Clamp(left / (double)EventCalendar.WeekLength, 0, 1);

@@ -11,7 +11,7 @@ public sealed class PushNotificationsManager : Component
     private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
     private const int FirstHour = 8, LastHour = 22, NotificationsCheckInterval = 10, Soon = NotificationsCheckInterval + 10, Hour = 3600;
 
-    /// <summary>The text after a long absence, unless a setting names another one.</summary>
+    /// <summary>The text after a long absence. Only outside code gets it, because a setting names the one of the game.</summary>
     private const string LongAbsenceText = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
 
     private static PushNotificationsManager? instance;

@@ -133,7 +133,7 @@ public sealed class MapGeneratorBuildingsPlacer
     /// <summary>Flats with others behind them have narrower triggers, because the others' triggers cover the ground beside them.</summary>
     private static void NarrowInnerFades(SceneObject?[,] flats)
     {
-        float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f);
+        float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f); // only outside code gets -0.1
         for (int x = 0; x < flats.GetLength(0) - 1; x++)
         {
             for (int y = 0; y < flats.GetLength(1) - 1; y++)

@@ -32,8 +32,8 @@ public abstract class AreaObjective : Objective
     private const float IndicatorDepth = 3;
 
     /// <summary>Thickness and alpha of the line while nobody is inside.</summary>
-    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f),
-        _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
+    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), // only outside code gets 0.1
+        _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f); // only outside code gets 0.4
 
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;

@@ -38,10 +38,10 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     public SceneObject? goalAttackTarget;
 
     /// <summary>Seconds for which he looks for no other target after he has lost one from sight.</summary>
-    private readonly float _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f);
+    private readonly float _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f); // only outside code gets 3
 
     /// <summary>Two enemies within this many metres make him step back.</summary>
-    private readonly float _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f);
+    private readonly float _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f); // only outside code gets 6
 
     private readonly float _minDistance = Chance.Range(4f, 6f), _maxDistance = Chance.Range(7f, 11f);
     private readonly PlayerShootingHandler _gun = mate.Get<PlayerShootingHandler>()!;

@@ -80,7 +80,7 @@ public static class BattlePassManager
         if (idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
             return null;
         var chests = PlayerReward.GrantAll([GetReward(idx, isVip)],
-            SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));
+            SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp")); // only outside code gets "PlayerLevelUp"
         var level = Edit(idx);
         if (isVip)
             level.ClaimedVip = true;

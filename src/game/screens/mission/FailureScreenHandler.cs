@@ -71,7 +71,8 @@ public sealed class FailureScreenHandler : GameScreen
         if (isOffer)
             show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
         else
-            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f));
+            show.Reveal(DisplayFadeSeconds, page, SpringSeconds,
+                SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f)); // only outside code gets 10
         UpdateMission();
     }
 

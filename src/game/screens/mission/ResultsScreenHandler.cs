@@ -104,8 +104,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     protected override Pace GetPace() => new(lastLook: SWRVE.GetResourceAttribute("Results", "LastLook", 0f),
         DeafSeconds, VictorySeconds, SpringSeconds,
-        victoryFrom: SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f),
-        reportFrom: SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f));
+        victoryFrom: SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), // only outside code gets 10
+        reportFrom: SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f)); // only outside code gets 5.5
 
     protected override void Lay(SceneObject canvas)
     {
@@ -222,7 +222,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             : string.Format(Localizer.text("DOUBLER_LEFT"), won.coinsFactor, (CoinsDoublerController.SecondsLeft() + 59) / 60);
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
-        show.Reveal(at, doubler, 0).Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f))
+        show.Reveal(at, doubler, 0)
+            .Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f)) // only outside code gets 1.15
             .Count(at, _coins, won.coinsOnce, won.coins, RewardCount);
         return at + DoublerAfter;
     }

@@ -36,9 +36,8 @@ public sealed class CoinDoubler : Component
                 CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
                 SWRVE.SendPurchase(pack.id, SWRVE.Currency.HC, cost, 1);
                 Update();
-                _time.transform.PunchScale(
-                    new Vector3(Motion.isReduced ? 0 : SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f)), 0.5f, 1)
-                    .InRealTime();
+                float punch = SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f); // only outside code gets 1.15
+                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : punch), 0.5f, 1).InRealTime();
             });
         }
     });

@@ -105,7 +105,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     {
         tutorial.moveKeys.sceneObject.SetActive(true);
         tutorial.moveKeys.transform.PunchScale(new Vector3(0.4f), 0.5f);
-        yield return Wait.Seconds(SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f));
+        yield return Wait.Seconds(SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f)); // only outside code gets 2
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK",
             static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);

@@ -9,7 +9,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
     private const float EndingProgress = 0.9f;
 
     /// <summary>Share of health below which the lesson begins.</summary>
-    private readonly float _hurtShare = SWRVE.GetResourceAttribute("Lessons", "HealBelow", 0.8f);
+    private readonly float _hurtShare = SWRVE.GetResourceAttribute("Lessons", "HealBelow", 0.8f); // only outside code gets 0.8
 
     /// <summary>Whether the current objective is nearly done. Then the lesson waits.</summary>
     public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;

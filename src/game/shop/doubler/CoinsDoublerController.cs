@@ -8,7 +8,7 @@ public static class CoinsDoublerController
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 
-    // In seconds
+    // In seconds. Only outside code gets 1800.
     private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1800));
     private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 1800));
 

@@ -26,8 +26,8 @@ public sealed partial class Localizer
 
     /// <summary>The system's language, else the one from the settings. English if there is no table or font for them.</summary>
     public static string systemLanguage =>
-        Array.Find([LanguageName.Of(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead)
-            ?? English;
+        Array.Find([LanguageName.Of(Launch.language)?.ShortName,
+            SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English; // only outside code gets Chinese
 
     /// <summary>The language of a new player.</summary>
     public static string firstLanguage => systemLanguage;

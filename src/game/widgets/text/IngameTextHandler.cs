@@ -10,7 +10,7 @@ namespace Grimsquad.Widgets;
 public sealed class IngameTextHandler : Typewriter
 {
     /// <summary>The extra width of the banner beyond its text.</summary>
-    private readonly float _margin = SWRVE.GetResourceAttribute("Messages", "Margin", 10f);
+    private readonly float _margin = SWRVE.GetResourceAttribute("Messages", "Margin", 10f); // only outside code gets 10
 
     /// <summary>How often an unimportant message is shown in a mission.</summary>
     private const int MaxAsides = 3;

@@ -54,7 +54,7 @@ public sealed class IndicatePosition : GroundPointer
     public int row;
 
     /// <summary>Its distance from the player.</summary>
-    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
+    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f); // only outside code gets 2.75
 
     private bool shouldIndicate, _isTurning, _isInTheWay, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;

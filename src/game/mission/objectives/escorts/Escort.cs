@@ -30,7 +30,7 @@ public sealed class Escort : AreaObjective
     public AudioSource? helicopterAudioSource;
 
     /// <summary>The animator's value for "Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
-    private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f);
+    private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f); // only outside code gets 3.7
 
     private static readonly int Forward = Animator.Hash("Forward");
 

@@ -47,7 +47,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (Tweens.IsTweening(this) || !CanScroll(direction))
             return;
-        float seconds = SWRVE.GetResourceAttribute("CityMap", "FadeSeconds", 0.75f);
+        float seconds = SWRVE.GetResourceAttribute("CityMap", "FadeSeconds", 0.75f); // only outside code gets 0.75
         Tween.Float(0, 1, seconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
         {
             isPaging = true;

@@ -31,10 +31,10 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     public LiveEventSuccessScreenController() => _run = new(_summary);
 
     /// <summary>Scale from which the panels at the end of a live event spring in.</summary>
-    public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f);
+    public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f); // only outside code gets 2.5
 
     /// <summary>Scale to which an amount swells when it has grown.</summary>
-    public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f);
+    public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f); // only outside code gets 1.15
 
     protected override string title => _run.title;
     protected override string ending => _run.ending;
@@ -58,7 +58,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
 
     protected override Pace GetPace() => new(
         SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook),
-        SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), VictorySeconds, SpringSeconds, TitleFrom, ReportFrom);
+        SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), // only outside code gets 4.35
+        VictorySeconds, SpringSeconds, TitleFrom, ReportFrom);
 
     protected override void LayReport(SceneObject report)
     {

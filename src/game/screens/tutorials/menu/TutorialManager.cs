@@ -58,7 +58,7 @@ public sealed class TutorialManager : GameScreen
     public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
     private static float dark =>
-        GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
+        GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager._leave = leave);
 
