@@ -41,6 +41,20 @@ public sealed class GuideTests : ObjectiveFixture
         }
     }
 
+    /// <summary>The player jumps aside, so the arrow has to turn by 35 degrees. A tenth of a second later, few of them are left.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(240)]
+    public void TheArrowFollowsThePlayerAtTheSamePaceAtAnyFrameRate(int framesPerSecond)
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
+        var (_, shown) = ShowArrow(new Vector3(0, 0, 45));
+        level.player!.transform.position = new Vector3(2.2f, 0, 0);
+        RunFrames(framesPerSecond / 10, 1f / framesPerSecond);
+        Assert.Equal(-2.4f, Headings.Between(0, Headings.Of(shown.position - level.player.transform.position)), 0.5f);
+    }
+
     [Fact]
     public void MarksLeadAroundACornerAndLieStillWhileThePlayerWalks()
     {

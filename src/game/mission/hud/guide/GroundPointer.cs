@@ -20,9 +20,9 @@ public abstract class GroundPointer : Component
     /// <summary>Seconds until it appears. Without a delay it has its full size at once.</summary>
     protected virtual float appearDelay => 0.75f;
 
-    /// <summary>Its distance from the player in metres, and the share of the way there that it moves in a frame.</summary>
+    /// <summary>Its distance from the player in metres, and the seconds in which it moves most of the way there.</summary>
     protected virtual float reach => (MathF.Abs(MathF.Sin(2 * Time.now)) + 1.75f) * 0.5f;
-    protected virtual float glide => Time.delta * 0.75f + 0.5f;
+    protected virtual float glideSeconds => 0.09f;
 
     /// <summary>Finds the target. Returns false if there is none, or if the player is there.</summary>
     protected abstract bool FindTarget(out Vector3 target);
@@ -47,7 +47,7 @@ public abstract class GroundPointer : Component
         if (shouldIndicate != isIndicating)
             SetIndicating(shouldIndicate);
         if (isIndicating)
-            MoveTowards(target, isNew ? 1 : Math.Min(1, glide));
+            MoveTowards(target, isNew ? 1 : Motion.Follow(0, 1, glideSeconds));
     }
 
     private void SetIndicating(bool isOn)
@@ -74,7 +74,7 @@ public abstract class GroundPointer : Component
         transform.position =
             (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
         if (way != Vector3.Zero)
-            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Clamp(Time.delta * 0.75f + 0.5f, share, 1));
+            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), share);
     }
 
     private static float ShareHidden(Vector3 way)

@@ -66,7 +66,7 @@ public sealed class IndicatePosition : GroundPointer
 
     protected override float appearDelay => _delay;
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
-    protected override float glide => Time.delta * 0.455f + 0.35f;
+    protected override float glideSeconds => 0.15f;
 
     /// <summary>Its heading as seen from the player; null while it points at nothing.</summary>
     public float? heading => isIndicating && player.IsAlive() ? Headings.Of(transform.position - player.transform.position) : null;
