@@ -10,9 +10,6 @@ internal sealed class FightView(Vector3 ahead)
     /// <summary>Seconds between two looks at the enemies and the ground.</summary>
     private const float Pause = 0.25f;
 
-    /// <summary>Enemies count within this many metres of the player, so that the view moves before they reach the picture.</summary>
-    private const float Reach = 20;
-
     /// <summary>The number of enemies that are a crowd.</summary>
     private const int Crowd = 3;
 
@@ -38,7 +35,7 @@ internal sealed class FightView(Vector3 ahead)
     /// </summary>
     private const float Inside = 1, Outside = 3;
 
-    /// <summary>The last metres of <see cref="Reach"/>, over which enemies count less and less.</summary>
+    /// <summary>The last metres of the player's sight, over which enemies count less and less.</summary>
     private const float Fading = 6;
 
     /// <summary>The share of an enemy that has to be gained for a way of one metre. It grows with the square of the way.</summary>
@@ -55,7 +52,6 @@ internal sealed class FightView(Vector3 ahead)
 
     private const int Sides = 8;
 
-    private readonly List<ObjectInfo> _near = [];
     private readonly Vector3 _right = new(ahead.Z, 0, -ahead.X);
 
     /// <summary>
@@ -63,6 +59,9 @@ internal sealed class FightView(Vector3 ahead)
     /// </summary>
     private readonly List<(Vector2 place, float room, float weight)> _fighters = [];
     private float _nextLook;
+
+    /// <summary>The number of enemies near the player at the last look.</summary>
+    private int _near;
 
     /// <summary>How far the view moves for them, to the right and ahead. Null until that is found.</summary>
     private Vector2? _move;
@@ -73,10 +72,10 @@ internal sealed class FightView(Vector3 ahead)
         : Fight.Instance?.briefing.spectacle is { } place && place.IsAlive() ? (place, 0) : null;
 
     /// <summary>Whether enemies are near the player, even if they don't fight.</summary>
-    public bool hasEnemies => _near.Count > 0;
+    public bool hasEnemies => _near > 0;
 
     /// <summary>Whether several enemies are near the player, even if they don't fight.</summary>
-    public bool isCrowd => _near.Count >= Crowd;
+    public bool isCrowd => _near >= Crowd;
 
     /// <summary>The factor on the camera's usual distance, and so on the ground that is in the picture.</summary>
     public float width = 1;
@@ -148,7 +147,8 @@ internal sealed class FightView(Vector3 ahead)
     {
         _fighters.Clear();
         _move = null;
-        foreach (var enemy in LevelInfo.Instance?.getAliveObjectsInArea(player, Reach, HealthType.TYPE_HOSTILE, _near) ?? [])
+        _near = Fight.throng.all.Length;
+        foreach (var enemy in Fight.throng.all)
         {
             if (enemy.aiController?.target != null)
                 Add(enemy.obj, enemy.healthHandler is { isGiant: true } giant ? giant.giantScale : 0);
@@ -163,7 +163,7 @@ internal sealed class FightView(Vector3 ahead)
         {
             var way = fighter.transform.position - player;
             var place = new Vector2(Vector3.Dot(way, _right), Vector3.Dot(way, ahead));
-            float weight = Math.Clamp((Reach - place.Length()) / Fading, 0, 1);
+            float weight = Math.Clamp((Throng.Sight - place.Length()) / Fading, 0, 1);
             _fighters.Add((place, GiantsRoom * giantScale, giantScale > 0 ? GiantsWeight * weight : weight));
         }
     }

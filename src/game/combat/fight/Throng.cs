@@ -44,6 +44,9 @@ public sealed class Throng
     /// <summary>The distance in metres from the player to an enemy's edge, for each zone.</summary>
     private static readonly float[] Reach = [2.5f, 5, 13, 17.5f];
 
+    /// <summary>The distance in metres within which it knows the enemies. Some of them are beyond all zones.</summary>
+    public const float Sight = 20;
+
     /// <summary>Stands in where there is no fight.</summary>
     internal static readonly Throng None = new();
 
@@ -57,7 +60,7 @@ public sealed class Throng
     /// <summary>When the next enemy may warn him with a cry. Of a pack, only one does.</summary>
     public float nextCry;
 
-    /// <summary>The enemies in all zones.</summary>
+    /// <summary>The enemies within <see cref="Sight"/>.</summary>
     public ReadOnlySpan<ObjectInfo> all => CollectionsMarshal.AsSpan(_all);
 
     /// <summary>Whether several enemies or a giant are close to him, so that he only has a moment to read the picture.</summary>
@@ -75,7 +78,7 @@ public sealed class Throng
         var place = player.transform.position;
         Array.Clear(_counts);
         Array.Clear(_giants);
-        LevelInfo.Instance?.getAliveObjectsInArea(place, Reach[^1], HealthType.TYPE_HOSTILE, _all);
+        LevelInfo.Instance?.getAliveObjectsInArea(place, Sight, HealthType.TYPE_HOSTILE, _all);
         foreach (var enemy in _all)
         {
             float distance = ((enemy.obj.transform.position - place) with { Y = 0 }).Length() - enemy.colliderRadius;
