@@ -54,7 +54,7 @@ public abstract partial class AttackHandler : Component, IResetable
     private protected Collider? _collider;
     private protected float _selfColliderRadius;
 
-    /// <summary>Seconds from the start of an attack until it lands.</summary>
+    /// <summary>Seconds from the start of a blow until it lands. Shots don't wait.</summary>
     private protected float _contactDelay;
 
     /// <summary>Degrees between its direction and its target; -1 if it hasn't tried to attack in this frame.</summary>

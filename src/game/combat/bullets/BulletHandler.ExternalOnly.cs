@@ -18,7 +18,7 @@ public partial class BulletHandler
 
     [ExternalOnly] public DamageType getDmgType() => hit.type;
 
-    /// <summary>Factor on the damage to a target.</summary>
+    /// <summary>Factor on the damage to a target; 1 in the game.</summary>
     public virtual float getDmgModifier(SceneObject target) => 1;
 
     private void PlaySpawnSound() => BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId.value);

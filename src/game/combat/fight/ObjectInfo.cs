@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A registered object with the components that the registry needs.</summary>
+/// <summary>Somebody or something that can be hurt, with its main components at hand. <see cref="LevelInfo"/> knows them all.</summary>
 public sealed class ObjectInfo(SceneObject obj)
 {
     private static readonly int GotHit = Animator.Hash("GotHit");
