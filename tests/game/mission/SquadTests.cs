@@ -112,7 +112,7 @@ public sealed class SquadTests : CombatFixture
         game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 8);
         Enter(CharacterIds.CHARACTER_SHOTGUN);
         Skill[] expected = [VantorSkills.CharacterFlamethrower, VantorSkills.CharacterMachineGun];
-        Assert.Equal(expected, SquadMates.FindOwn().Take(2));
+        Assert.Equal(expected, Roster.FindOwn().Take(2));
         foreach (var member in expected)
             Assert.Equal(member.GetName(), Call().Get<GhostMovementHandler>()!.ghostTag);
     }
@@ -122,9 +122,9 @@ public sealed class SquadTests : CombatFixture
     {
         player.boughtSkillsIds =
             [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
-        List<Skill> before = [.. SquadMates.FindOwn()];
-        SquadMates.Replace(0, count: 1);
-        Assert.Equal([.. before[1..], before[0]], SquadMates.FindOwn());
+        List<Skill> before = [.. Roster.FindOwn()];
+        Roster.Replace(0, count: 1);
+        Assert.Equal([.. before[1..], before[0]], Roster.FindOwn());
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -5,20 +5,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>The squad-mates who fight beside the leader: who they are, who of them comes along, and how they arrive.</summary>
+/// <summary>What squad-mates have, how they look, and how they arrive. The <see cref="Roster"/> says who comes.</summary>
 public static class SquadMates
 {
-    /// <summary>Weapons that mates can carry. None of them harms people next to the target.</summary>
-    private static readonly List<GhostController.Choice<WeaponIds>> Weapons =
-    [
-        new(WeaponIds.ASSAULT_RIFLE, 1, 3),
-        new(WeaponIds.SHOTGUN, 1, 3),
-        new(WeaponIds.FLAMETHROWER, 4, 2),
-        new(WeaponIds.SANTA_GUN, 6, 2),
-        new(WeaponIds.MACHINE_GUN, 10, 2),
-        new(WeaponIds.SHOTGUN_SHERIFF, 15, 2),
-    ];
-
     private static readonly List<GhostController.Choice<int>> Armour = [new(0, 1, 3), new(1, 8, 3), new(2, 16, 3), new(3, 30, 3)];
 
     private static readonly List<GhostController.Choice<EquipmentIds>> Gear =
@@ -75,12 +64,10 @@ public static class SquadMates
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
-    private static GameData game => GameData.Instance;
-
     /// <summary>Lets squad-mates join a level.</summary>
     public static void Provide(SceneObject level) => level.Add<GhostController>(squad =>
     {
-        squad.weapons = Weapons;
+        squad.weapons = Roster.Weapons;
         squad.skills = Gear;
         squad.armorTiers = Armour;
         squad.warpEffect = Warp;
@@ -88,59 +75,12 @@ public static class SquadMates
         squad.spawned = Introduce;
     });
 
-    /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
-    /// <param name="relief">Brings another one for whom there is room.</param>
-    public static int CountIn(int mission, Relief relief) => Math.Min(MateSigns.MostPlates, relief.mates
-        + (mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
-            : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0));
-
-    /// <summary>
-    /// Returns the player's characters who can come along with the leader: those whom he has chosen first, then those with the best guns.
-    /// Mates are as strong as the leader's card makes them, so their own levels don't count.
-    /// </summary>
-    public static IEnumerable<Skill> FindOwn()
-    {
-        var leader = game.getActiveWeapon().id;
-        return Weapons.Where(choice => choice.id != leader).Select(static choice => CardOf(choice.id))
-            .Where(static card => !card.IsLocked())
-            .OrderBy(static card => game.Player.mates.IndexOf(card.Id) is >= 0 and var place ? place : int.MaxValue)
-            .ThenByDescending(static card => card.GetDamagePerSecond(level: 0));
-    }
-
-    /// <summary>Sends a mate to the end of the queue, and lets the first one who waits come along instead.</summary>
-    /// <param name="index">The mate's place among those who come along.</param>
-    /// <param name="count">How many come along.</param>
-    public static void Replace(int index, int count)
-    {
-        List<string> queue = [.. FindOwn().Select(static card => card.Id)];
-        queue.Add(queue[index]);
-        queue[index] = queue[count];
-        queue.RemoveAt(count);
-        game.EditPlayer().mates = queue;
-        game.savePlayerData(isSync: true);
-    }
-
-    /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>
-    public static bool OnlyLeads(Skill card) =>
-        card.Category == SkillCategory.CharacterSkill && !Weapons.Exists(choice => choice.id == card.CharacterWeaponId);
-
-    /// <summary>
-    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet, with his own gun. The player's own characters come
-    /// first, then guests.
-    /// </summary>
+    /// <summary>Drops a beacon beside a place, which calls the next mate, with his own gun.</summary>
     public static void Call(Vector3 place, int level)
     {
-        var leader = game.getActiveWeapon().id;
-        var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindMate(NameOf(choice.id)) == null);
-        var own = FindOwn().FirstOrDefault(static card => GhostController.Instance!.FindMate(card.GetName()) == null);
-        if ((own?.CharacterWeaponId ?? GhostController.Pick(free, level)) is { } weapon)
-            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
+        if (Roster.FindNext(level) is { } weapon)
+            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(Roster.CardOf(weapon).GetName(), level, weapon);
     }
-
-    private static CharacterSpecs BearerOf(WeaponIds weapon) =>
-        Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
-    private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
-    private static string NameOf(WeaponIds weapon) => CardOf(weapon).GetName();
 
     /// <summary>Creates a mate with all that the leader has, except the player's controls.</summary>
     private static SceneObject Create(WeaponIds weapon) => new("Mate", mate =>
@@ -160,18 +100,18 @@ public static class SquadMates
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
         PlayerTemplate.AddArms(mate);
-        SquadSounds.Give(mate, BearerOf(weapon), isLeader: false);
+        SquadSounds.Give(mate, Roster.BearerOf(weapon), isLeader: false);
         Cast.AddFriendRing(mate);
         MateSigns.AddName(mate);
     });
 
-    private static void AddBody(SceneObject mate, WeaponIds weapon) => Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
+    private static void AddBody(SceneObject mate, WeaponIds weapon) => Cast.Soldier(mate, Roster.BearerOf(weapon).id, Palette.Squad);
 
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
         float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
-            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.run.number);
+            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         Fight.leader?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
@@ -182,7 +122,7 @@ public static class SquadMates
     /// <summary>Returns where a mate comes from: the player's squad or, for a guest, how the player can win him.</summary>
     private static string OriginOf(WeaponIds weapon)
     {
-        var card = CardOf(weapon);
+        var card = Roster.CardOf(weapon);
         return card.IsLocked() ? Localizer.Join(Localizer.text("MATE_GUEST"), FreeWay.FindNearest(card)?.text ?? "")
             : Localizer.text("MATE_OWN");
     }
@@ -199,7 +139,7 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int mates = SquadMates.CountIn(mission, GameData.Instance.relief);
+        int mates = Roster.CountIn(mission, GameData.Instance.relief);
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);
     }

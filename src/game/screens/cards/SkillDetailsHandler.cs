@@ -111,7 +111,7 @@ public sealed class SkillDetailsHandler : Component
     private string TellRole() =>
         selectedSkill.Category != SkillCategory.CharacterSkill ? ""
         : selectedSkill == GameData.Instance.loadout.character ? Localizer.text("SQUAD_UPGRADES_ALL")
-        : SquadMates.OnlyLeads(selectedSkill) ? Localizer.text("SQUAD_ONLY_LEADS")
+        : Roster.OnlyLeads(selectedSkill) ? Localizer.text("SQUAD_ONLY_LEADS")
         : selectedSkill.IsLocked() ? "" : string.Format(Localizer.text("SQUAD_UPGRADES_LATER"), selectedSkill.GetName());
 
     private MainAction FindAction()

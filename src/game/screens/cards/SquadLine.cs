@@ -50,20 +50,20 @@ public static class SquadLine
                     Toast.Refuse(Localizer.text("SQUAD_NO_OTHERS"), seconds: 5);
                     return;
                 }
-                SquadMates.Replace(index, mates.Count);
+                Roster.Replace(index, mates.Count);
                 replaced();
             });
         }
     }
 
     /// <summary>Whether the player has more characters who can come along.</summary>
-    public static bool DoOthersWait(List<Skill?> mates) => SquadMates.FindOwn().Count() > mates.Count;
+    public static bool DoOthersWait(List<Skill?> mates) => Roster.FindOwn().Count() > mates.Count;
 
     /// <summary>Returns the mates who come along in a mission. Guests are null, since they are only drawn there.</summary>
     public static List<Skill?> FindMates(int mission)
     {
-        int count = SquadMates.CountIn(mission, GameData.Instance.GetRelief(mission));
-        List<Skill?> mates = [.. SquadMates.FindOwn().Take(count)];
+        int count = Roster.CountIn(mission, GameData.Instance.GetRelief(mission));
+        List<Skill?> mates = [.. Roster.FindOwn().Take(count)];
         while (mates.Count < count)
             mates.Add(null);
         return mates;

@@ -16,7 +16,7 @@ public readonly record struct NewsStory(string text, CharacterIds who, EnemyIds?
     private static readonly Func<NewsStory?>[] OfSquad =
     [
         static () => TellOfFight("FILM_FIGHT_0"),
-        static () => SquadMates.FindOwn().FirstOrDefault() is { } mate
+        static () => Roster.FindOwn().FirstOrDefault() is { } mate
             ? Tell("FILM_MATES", IdOf(mate), leader, mate.GetName()) : null,
         static () => TellOfFight("FILM_FIGHT_1"),
         static () => RankLadder.FindNext(game.Player.level) is (PlayerRewardSkill { Skill: var next }, var rank)

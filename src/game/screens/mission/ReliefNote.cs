@@ -17,7 +17,7 @@ public static class ReliefNote
     public static string Write(Relief relief, int mission)
     {
         string text = Localizer.text(relief.bringsHelp ? "RELIEF_HELP" : "RELIEF_CROWD");
-        return SquadMates.CountIn(mission, relief) > SquadMates.CountIn(mission, default)
+        return Roster.CountIn(mission, relief) > Roster.CountIn(mission, default)
             ? Localizer.Join(text, Localizer.text("RELIEF_MATE")) : text;
     }
 }

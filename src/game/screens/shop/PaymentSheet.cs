@@ -152,7 +152,7 @@ public sealed class PaymentSheet : GameScreen
                 AddFact(facts, Localizer.text("PAY_ORDER"), purchaser.purchase.orderId);
             foreach (var card in offer.ShopItems.Select(static item => item.unlocked).OfType<Skill>())
             {
-                if (SquadMates.OnlyLeads(card))
+                if (Roster.OnlyLeads(card))
                     AddFact(facts, card.GetName(), Localizer.text("SQUAD_ONLY_LEADS"));
                 if (card.IsLocked() && FreeWay.FindNearest(card) is { } way)
                     AddFact(facts, card.GetName(), way.text);

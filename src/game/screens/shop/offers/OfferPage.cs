@@ -197,5 +197,5 @@ internal static class OfferPage
         _ => RewardTile.Explain(reward),
     };
 
-    private static string TellRole(Skill card) => Localizer.text(SquadMates.OnlyLeads(card) ? "SQUAD_ONLY_LEADS" : "OFFER_FOR_LEADER");
+    private static string TellRole(Skill card) => Localizer.text(Roster.OnlyLeads(card) ? "SQUAD_ONLY_LEADS" : "OFFER_FOR_LEADER");
 }
