@@ -6,6 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed partial class SkillSlotAimedButton : Component
 {
+    /// <summary>How far a press has come. From pointing on, the landing place is shown. While it aims, other controls are off.</summary>
+    private enum Press { None, Held, Pointing, Aiming }
+
     /// <summary>Longest short press, in real seconds, because slow motion doesn't slow down the player's fingers.</summary>
     [SetOutside] public float AutoAimTriggerTime = 0.3f;
 
@@ -22,18 +25,17 @@ public sealed partial class SkillSlotAimedButton : Component
     public bool mustHit;
 
     private SkillSlot _skillSlot = null!;
-    private EarlyPress _press;
+    private Press _press;
+    private EarlyPress _earlyPress;
     private float _pointerDownTime = -1;
-    private bool _pointerIsDown, _isLandingShown, _isAiming;
 
     /// <summary>Tells in which arc a throw would fly. It is still in the pool, so a squad-mate may throw it meanwhile.</summary>
     private Func<SceneObject, Vector3, ThrowArc?>? _foresee;
     private float _blastRadius;
 
-    /// <summary>Whether the last throw went where nobody was.</summary>
-    private bool _hasMissed;
-    private bool _hasThrown;
-    private bool _interactable = true, _evacuationStarted;
+    /// <summary>Whether the last throw went where nobody was; null before the first.</summary>
+    private bool? _hasMissed;
+    private bool _interactable = true;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
     [SetOutside] private bool _onCancelButtonEnabling = true;
@@ -44,6 +46,10 @@ public sealed partial class SkillSlotAimedButton : Component
     private Fight _fight = null!;
 
     private SceneObject player => _fight.player!;
+
+    private bool _pointerIsDown => _press != Press.None;
+    private bool _isAiming => _press == Press.Aiming;
+    private bool _evacuationStarted => _fight.isLeaving;
 
     [ExternalOnly] public bool GetIsAiming() => _isAiming;
     [ExternalOnly] public bool GetInteractable() => _interactable;
@@ -59,7 +65,7 @@ public sealed partial class SkillSlotAimedButton : Component
     {
         if (isBlocked || isDead)
             return;
-        _pointerIsDown = true;
+        _press = Press.Held;
         _pointerDownTime = Time.realNow;
         var item = _skillSlot.Peek();
         _foresee = _skillSlot.GetThrowableFromTo() && item is PlayerSpawned thrown ? thrown.Foresee : null;
@@ -94,22 +100,18 @@ public sealed partial class SkillSlotAimedButton : Component
     public void Use(bool isAimed) => _skillSlot.activated(
         isAimed || goesToPointer && TryPoint() ? aimedPlace : Vector3.Zero);
 
-    public void CancelAiming()
-    {
-        _pointerIsDown = false;
-        StopAiming();
-    }
+    public void CancelAiming() => StopAiming(Press.None);
 
     protected override void OnEnable()
     {
         _fight = Fight.Instance!;
-        _fight.EvacuationStartedAction += OnEvacuationStarted;
+        _fight.EvacuationStartedAction += CancelAiming;
     }
 
     protected override void Start()
     {
         _skillSlot = Get<SkillSlot>()!;
-        player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed || isFirstThrow) && canHitNow)
+        player.Get<Hints>()?.Add(new("GEAR_AIM", () => (_hasMissed ?? isForEnemies) && canHitNow)
         {
             isFollowed = () => _isAiming, control = () => KeyCap.NameInFight(key, null),
         });
@@ -117,7 +119,7 @@ public sealed partial class SkillSlotAimedButton : Component
 
     protected override void Update()
     {
-        Get<GearSlot>()?.isAwaited = isBlocked && _press.isWaiting;
+        Get<GearSlot>()?.isAwaited = isBlocked && _earlyPress.isWaiting;
         if (!_fight.gameRunning || !player.IsAlive())
         {
             if (_pointerIsDown)
@@ -127,14 +129,14 @@ public sealed partial class SkillSlotAimedButton : Component
         if (!Interface.isTyping && (KeyMap.WasPressed(key) || Input.WasPressed(padButton)))
         {
             if (!isBlocked || canWait)
-                _press.Note();
+                _earlyPress.Note();
             else
                 Get<GearSlot>()?.Refuse();
         }
-        if (!isBlocked && _press.TryTake())
+        if (!isBlocked && _earlyPress.TryTake())
             OnPointerDown();
-        else if (canWait && _press.isWaiting)
-            _press.Note(); // a press during the last second of the cooldown is kept until its end
+        else if (canWait && _earlyPress.isWaiting)
+            _earlyPress.Note(); // a press during the last second of the cooldown is kept until its end
         if (!_pointerIsDown)
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
@@ -150,7 +152,7 @@ public sealed partial class SkillSlotAimedButton : Component
         if (_pointerIsDown && _fight.IsAlive())
             CancelAiming();
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        _fight.EvacuationStartedAction -= OnEvacuationStarted;
+        _fight.EvacuationStartedAction -= CancelAiming;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || _fight.gear.isAnyItemActive;
@@ -179,15 +181,16 @@ public sealed partial class SkillSlotAimedButton : Component
         bool lowersGun = isGamepad || !isPressShort && TargetAimJoystickHandler.Instance is not { aim.isMouseIdle: true };
         if (isGamepad ? !TryAimWithStick() : !(_isAiming || lowersGun || goesToPointer) || !TryPoint())
         {
-            StopAiming();
+            StopAiming(Press.Held);
             return;
         }
-        _isLandingShown = true;
         player.Get<PlayerController>()!.SetSkillAiming(
             true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true, _blastRadius, _foresee);
-        if (_isAiming || !lowersGun)
+        if (_isAiming)
             return;
-        _isAiming = true;
+        _press = lowersGun ? Press.Aiming : Press.Pointing;
+        if (!_isAiming)
+            return;
         AndroidBackButtonManager.Instance?.SetAndroidBackButton(CancelAiming);
         SwitchOthers(false);
     }
@@ -220,14 +223,12 @@ public sealed partial class SkillSlotAimedButton : Component
     /// </summary>
     private void NoteThrow(bool wasAimed)
     {
-        _hasThrown = true;
-        bool isForEnemies = _skillSlot.GetFindsClosestEnemyOnAutoAim();
         _hasMissed = !wasAimed && isForEnemies && (goesToPointer ? CountNear(aimedPlace, HitsWithin) : countInReach) == 0;
-        if (wasAimed || isForEnemies && !_hasMissed)
+        if (wasAimed || isForEnemies && _hasMissed == false)
             GameData.Instance.lessons.Learn("GEAR_AIM");
     }
 
-    private bool isFirstThrow => !_hasThrown && _skillSlot.GetAimable() && _skillSlot.GetFindsClosestEnemyOnAutoAim();
+    private bool isForEnemies => _skillSlot.GetAimable() && _skillSlot.GetFindsClosestEnemyOnAutoAim();
 
     /// <summary>Whether the player has the slot. It stays hidden until a lesson has explained it.</summary>
     private bool isThere => sceneObject.activeInHierarchy;
@@ -238,16 +239,17 @@ public sealed partial class SkillSlotAimedButton : Component
 
     private static int CountNear(Vector3 place, float reach) => LevelInfo.Instance?.GetEnemiesCountInRange(place, reach) ?? 0;
 
-    private void StopAiming()
+    /// <summary>Hides the landing place, and switches the other controls on again.</summary>
+    private void StopAiming(Press next)
     {
+        var last = _press;
+        _press = next;
         Show();
-        if (_isLandingShown && player.IsAlive())
+        if (last >= Press.Pointing && player.IsAlive())
             player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
-        _isLandingShown = false;
-        if (!_isAiming)
+        if (last != Press.Aiming)
             return;
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        _isAiming = false;
         if (_onCancelButtonEnabling)
             SwitchOthers(true);
     }
@@ -267,11 +269,5 @@ public sealed partial class SkillSlotAimedButton : Component
             if (slot != _skillSlot)
                 slot.DisabledByAiming = !areOn;
         }
-    }
-
-    private void OnEvacuationStarted()
-    {
-        CancelAiming();
-        _evacuationStarted = true;
     }
 }
