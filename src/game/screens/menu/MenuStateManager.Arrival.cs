@@ -40,7 +40,10 @@ public sealed partial class MenuStateManager
     /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
     internal static bool isBetweenLessons => !game.lessons.areBasicsDone && game.Player.tutorialAbilityUpgradeCompleted;
 
-    /// <summary>Shows the next popup that is due, if any. Each popup calls this again when it closes.</summary>
+    /// <summary>Shows the next popup that is due. Each popup calls this when it closes; outside the menu it does nothing.</summary>
+    internal static void GoOn() => Instance?.checkForTutorialsAndPopups();
+
+    /// <summary>Shows the next popup that is due, if any.</summary>
     public void checkForTutorialsAndPopups()
     {
         if (Array.Exists(Arrivals, static show => show()) || !_hasShownAny && Array.Exists(Suggestions, static show => show()))
@@ -75,7 +78,7 @@ public sealed partial class MenuStateManager
         ShopManager.Instance?.ComeHome();
         var promised = NextUpgrade.TakePromised();
         if (League.isChestDue)
-            EventChestsScreen.OpenDue(static () => Instance?.checkForTutorialsAndPopups());
+            EventChestsScreen.OpenDue(GoOn);
         else if (!ShowUpdatePopupIfNeeded())
         {
             checkForTutorialsAndPopups();
@@ -118,7 +121,7 @@ public sealed partial class MenuStateManager
                 >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         Instance!.Show(Instance.mainPanel);
-        (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
+        (string, Action) later = (Localizer.text("GO_ON"), GoOn);
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"),
             StorePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
@@ -136,13 +139,13 @@ public sealed partial class MenuStateManager
         ChapterWonScreen.Show(chapter, static () =>
         {
             Scenes.Find<GalaxyMapPanel>()?.LeaveWonChapter();
-            Instance?.checkForTutorialsAndPopups();
+            GoOn();
         });
         return true;
     }
 
     /// <summary>Shows the card that a won stage of the special event has granted.</summary>
-    private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(static () => Instance?.checkForTutorialsAndPopups());
+    private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(GoOn);
 
     /// <summary>Hands out mines after some missions, even ahead of their rank.</summary>
     private static bool HandOverMines()
@@ -150,7 +153,7 @@ public sealed partial class MenuStateManager
         if (game.missionsWon < TutorialMinefieldEquip.missionsBefore || !VantorSkills.Minefield.IsLocked())
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
-        ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());
+        ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, GoOn);
         return true;
     }
 
@@ -204,8 +207,7 @@ public sealed partial class MenuStateManager
         game.setPlayerSeenInviteFriendReminder();
         game.savePlayerData(true);
         MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"),
-            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends),
-            (Localizer.text("RATE_US_LATER"), static () => Instance?.checkForTutorialsAndPopups()));
+            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), (Localizer.text("RATE_US_LATER"), GoOn));
         return true;
     }
 
@@ -221,7 +223,7 @@ public sealed partial class MenuStateManager
         static void Answer(bool isWanted)
         {
             PushNotificationsManager.isWanted = isWanted;
-            Instance?.checkForTutorialsAndPopups();
+            GoOn();
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class ExchangePanel : GameScreen
         ChestOpeningPanelHandler.Open(_chests, whenDone: () =>
         {
             if (_isAccepted)
-                MenuStateManager.Instance?.checkForTutorialsAndPopups(); // the code may have granted a reward that the menu presents
+                MenuStateManager.GoOn(); // the code may have granted a reward that the menu presents
         });
     }
 

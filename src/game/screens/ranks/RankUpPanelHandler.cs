@@ -151,7 +151,7 @@ public sealed class RankUpPanelHandler : Celebration
         Close();
         _closed();
         _money.Fly(TopBarHandler.inst?.experiencePlace);
-        MenuStateManager.Instance?.checkForTutorialsAndPopups();
+        MenuStateManager.GoOn();
     }
 
     private static string NumberOf(int rank) => NumberToStringPool.Get[rank];

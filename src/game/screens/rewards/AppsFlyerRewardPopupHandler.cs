@@ -87,6 +87,6 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     {
         if (seconds > 0)
             yield return Wait.RealSeconds(seconds);
-        MenuStateManager.Instance?.checkForTutorialsAndPopups();
+        MenuStateManager.GoOn();
     }
 }

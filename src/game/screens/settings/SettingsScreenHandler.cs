@@ -57,7 +57,7 @@ public sealed class SettingsScreenHandler : GameScreen
         GameData.Instance.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
         if (_hasComeBack)
-            MenuStateManager.Instance?.checkForTutorialsAndPopups();
+            MenuStateManager.GoOn();
     }
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SETTINGS"), 980, 880, panel =>

@@ -25,14 +25,15 @@ public sealed class ShopNews : GameScreen
             return false;
         shop.hasEndedForLack = false;
         MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"),
-            Localizer.text(FennickServer.takesVouchers ? "PAY_WATCH_ENDED" : "PAY_WATCH_UNPAID"), (Localizer.text("GO_ON"), GoOn));
+            Localizer.text(FennickServer.takesVouchers ? "PAY_WATCH_ENDED" : "PAY_WATCH_UNPAID"),
+            (Localizer.text("GO_ON"), MenuStateManager.GoOn));
         return true;
     }
 
     public override void Back()
     {
         SceneObject.Destroy(sceneObject);
-        DeliveredGoods.Show(_newcomers, _chests, GoOn);
+        DeliveredGoods.Show(_newcomers, _chests, MenuStateManager.GoOn);
     }
 
     protected override void Lay(SceneObject canvas)
@@ -45,6 +46,4 @@ public sealed class ShopNews : GameScreen
         _newcomers = [.. paid.SelectMany(DeliveredGoods.FindNewcomers).Distinct()];
         _chests = orders.Deliver(paid);
     }
-
-    private static void GoOn() => MenuStateManager.Instance?.checkForTutorialsAndPopups();
 }
