@@ -12,6 +12,9 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     public Color bar { get; init; }
     public bool isReady { get; init; }
 
+    /// <summary>Whether the upgrade wouldn't help in the next fight, because the card isn't in use. Its mark doesn't call then.</summary>
+    public bool canWait { get; init; }
+
     /// <summary>The number of cards won; empty for cards that the player owns.</summary>
     public string amount { get; init; } = "";
 
@@ -112,8 +115,8 @@ public sealed class CardFace : Graphic
         if (content.isReady)
         {
             var place = new Vector2(window.right - 24 * unit, window.top - 28 * unit);
-            painter.Disc(place, 17 * unit, Look.Mint);
-            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, Look.MintInk);
+            painter.Disc(place, 17 * unit, content.canWait ? Look.Plate : Look.Mint);
+            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, content.canWait ? Look.Soft : Look.MintInk);
         }
     }
 

@@ -123,7 +123,7 @@ public sealed class SquadTests : CombatFixture
         player.boughtSkillsIds =
             [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
         List<Skill> before = [.. Roster.FindOwn()];
-        Roster.Replace(0, count: 1);
+        Roster.Replace(before[0], before[1]);
         Assert.Equal([.. before[1..], before[0]], Roster.FindOwn());
     }
 

@@ -6,7 +6,9 @@ public sealed class Squad
     private readonly List<SceneObject> _all = [];
 
     /// <summary>The share of the damage that squad-mates do, with guns as well as with gear: the fight is the player's.</summary>
-    private readonly float _matesShare = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
+    internal static float matesShare => SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
+
+    private readonly float _matesShare = matesShare;
 
     public IReadOnlyList<SceneObject> all => _all;
 

@@ -26,7 +26,7 @@ public static class CharacterWeapons
             return Tune(gun);
 
             float ValueOf(SkillUpgradeType stat, float ofGun) =>
-                isMates ? ofGun * card.GetSkillValue(stat) / card.GetSkillValue(stat, 0) : card.GetSkillValue(stat);
+                isMates ? ofGun * card.GetGrowth(stat) : card.GetSkillValue(stat);
         }
 
         /// <summary>A gun that was found in the mission. Its damage grows with the health of the enemies.</summary>
@@ -42,6 +42,9 @@ public static class CharacterWeapons
     {
         /// <summary>The damage of a character's gun in a second, to all whom it hits in a group.</summary>
         public float GetDamagePerSecond(int level) => card.GetSkillValue(SkillUpgradeType.WeaponDamage, level) * card.hitsPerSecond;
+
+        /// <summary>How many times its value at the first level a stat has now.</summary>
+        internal float GetGrowth(SkillUpgradeType stat) => card.GetSkillValue(stat) / card.GetSkillValue(stat, 0);
 
         /// <summary>The hits of a character's or a turret's gun in a second; 1 for other gear.</summary>
         public float hitsPerSecond => WeaponConfig.getSpecs(card.CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;

@@ -56,8 +56,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         if (_weapon != null && specs.id == weaponId)
             return;
         var own = specs.copy();
-        var card = GameData.Instance.loadout.character;
-        own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
+        own.damage *= GameData.Instance.loadout.character.GetGrowth(SkillUpgradeType.WeaponDamage);
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;
         MeleeWeaponSwingAudioSource?.AudioClipsRef = own.meleeAttackAudioClips;

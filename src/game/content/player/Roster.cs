@@ -39,15 +39,20 @@ public static class Roster
             .ThenByDescending(static card => card.GetDamagePerSecond(level: 0));
     }
 
-    /// <summary>Sends a mate to the end of the queue, and lets the first one who waits come along instead.</summary>
-    /// <param name="index">The mate's place among those who come along.</param>
-    /// <param name="count">How many come along.</param>
-    public static void Replace(int index, int count)
+    /// <summary>Returns the damage in a second and the range of a character's gun in the hands of a mate.</summary>
+    public static (float damage, float range) MeasureGun(Skill mate)
     {
-        List<string> queue = [.. FindOwn().Select(static card => card.Id)];
-        queue.Add(queue[index]);
-        queue[index] = queue[count];
-        queue.RemoveAt(count);
+        var leader = game.loadout.character;
+        return (Squad.matesShare * mate.GetDamagePerSecond(level: 0) * leader.GetGrowth(SkillUpgradeType.WeaponDamage),
+            mate.GetSkillValue(SkillUpgradeType.WeaponRange, 0) * leader.GetGrowth(SkillUpgradeType.WeaponRange));
+    }
+
+    /// <summary>Lets somebody come along instead of a mate, who goes to the end of the queue.</summary>
+    public static void Replace(Skill mate, Skill next)
+    {
+        List<string> queue = [.. FindOwn().Where(card => card != next).Select(static card => card.Id)];
+        queue[queue.IndexOf(mate.Id)] = next.Id;
+        queue.Add(mate.Id);
         game.EditPlayer().mates = queue;
         game.savePlayerData(isSync: true);
     }

@@ -191,7 +191,7 @@ public sealed class SkillDetailsHandler : Component
         _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(AboutTop, 72, Edge, Edge), Look.Bone);
-        _role = sceneObject.AddText("", Lettering.StrongSmall, Place.TopLeft(Edge, StatsTop - 22), Look.Soft);
+        _role = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, StatsTop - 34, 440, 28), Look.Soft);
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _stats = sceneObject.AddColumn(Place.AlongTop(StatsTop, 0, Edge, Edge), 0);

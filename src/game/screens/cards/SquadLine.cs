@@ -8,6 +8,9 @@ public static class SquadLine
 {
     private const float FaceSize = 60, Gap = 12;
 
+    /// <summary>The height of a fighter with a note of two lines.</summary>
+    private const float NotedHeight = 84;
+
     /// <summary>Adds the whole squad of a mission at the end of a column.</summary>
     /// <param name="width">The width of each fighter.</param>
     public static void AddSquadLine(this SceneObject column, int mission, float width)
@@ -18,7 +21,7 @@ public static class SquadLine
         {
             AddGroup(line, "SQUAD_LEADS", fighters => fighters.AddFighter(GameData.Instance.loadout.character, width));
             if (mates.Count > 0)
-                AddGroup(line, "SQUAD_COMES", fighters => fighters.AddMates(mates, width, replaced: () =>
+                AddGroup(line, "SQUAD_COMES", fighters => fighters.AddMates(mates, width, tellsGuns: false, replaced: () =>
                 {
                     SceneObject.Destroy(squad);
                     column.AddSquadLine(mission, width);
@@ -27,16 +30,15 @@ public static class SquadLine
     }
 
     /// <summary>
-    /// Adds the mates who come along to a line or column. A click replaces a mate by the next one who waits, or explains that there is
-    /// nobody.
+    /// Adds the mates who come along to a line or column. A click shows who can come instead, or explains that there is nobody.
     /// </summary>
-    public static void AddMates(this SceneObject parent, List<Skill?> mates, float width, Action replaced)
+    /// <param name="tellsGuns">Whether to say below each name what the mate's gun does.</param>
+    public static void AddMates(this SceneObject parent, List<Skill?> mates, float width, bool tellsGuns, Action replaced)
     {
         bool othersWait = DoOthersWait(mates);
-        for (int i = 0; i < mates.Count; i++)
+        foreach (var mate in mates)
         {
-            int index = i;
-            var fighter = parent.AddFighter(mates[i], width);
+            var fighter = parent.AddFighter(mate, width, tellsGuns && mate != null ? TellGun(mate) : "");
             fighter.Add<TouchArea>(); // the name can be clicked, too
             if (othersWait)
             {
@@ -45,13 +47,10 @@ public static class SquadLine
             }
             fighter.MakeButton(() =>
             {
-                if (!othersWait)
-                {
+                if (othersWait)
+                    MateChoice.Show(mate!, [.. Roster.FindOwn().Except(mates.OfType<Skill>())], replaced);
+                else
                     Toast.Refuse(Localizer.text("SQUAD_NO_OTHERS"), seconds: 5);
-                    return;
-                }
-                Roster.Replace(index, mates.Count);
-                replaced();
             });
         }
     }
@@ -69,17 +68,27 @@ public static class SquadLine
         return mates;
     }
 
-    /// <summary>Adds the face and the name of a fighter; null is a guest.</summary>
-    private static SceneObject AddFighter(this SceneObject parent, Skill? who, float width) =>
-        parent.AddRect("Fighter", Place.TopLeft(0, 0, width, FaceSize), fighter =>
+    /// <summary>Says in a few words what a character's gun does in the hands of a mate.</summary>
+    public static string TellGun(Skill mate) => Localizer.text($"SKILL_{mate.Id}_MATE");
+
+    /// <summary>Adds the face and the name of a fighter, and a note on him; null is a guest.</summary>
+    private static SceneObject AddFighter(this SceneObject parent, Skill? who, float width, string note = "") =>
+        parent.AddRect("Fighter", Place.TopLeft(0, 0, width, note == "" ? FaceSize : NotedHeight), fighter =>
     {
         var face = Place.TopLeft(0, 0, FaceSize, FaceSize);
         if (who != null)
             fighter.AddPortrait(Pictures.Of(who), face);
         else
             fighter.AddBox(face, Look.Face, 8).sceneObject.AddIcon(Icons.Squad.line, Place.Center(0, 0, 36, 36), Look.Soft);
-        fighter.AddText(who?.GetName() ?? Localizer.text("SQUAD_GUEST"), Lettering.StrongBody,
-            Place.Left(FaceSize + 12, 0, width - FaceSize - 12, 40));
+        float left = FaceSize + 12;
+        string name = who?.GetName() ?? Localizer.text("SQUAD_GUEST");
+        if (note == "")
+        {
+            fighter.AddText(name, Lettering.StrongBody, Place.Left(left, 0, width - left, 40));
+            return;
+        }
+        fighter.AddText(name, Lettering.StrongBody, Place.TopLeft(left, 0, width - left, 30));
+        fighter.AddParagraph(note, Lettering.Small, Place.TopLeft(left, 32, width - left, NotedHeight - 32));
     });
 
     private static void AddGroup(SceneObject line, string captionId, Action<SceneObject> build)
