@@ -41,6 +41,24 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void ALostMissionLeadsToAStrongerLeaderEvenIfThePlayerHasLookedAtHim()
+    {
+        OpenMenu();
+        var better = VantorSkills.CharacterMachineGun;
+        game.cards.Buy(better.Id);
+        game.cards.Upgrade(better.Id, 7);
+        BetterLeader.Consider(better);
+        Enter(static () => game.startMission(2));
+        FailureScreenHandler.ShowFailure();
+        RunSeconds(2 / Time.scale);
+        Press(Key.Escape);
+        RunUntil(static () => MenuStateManager.Instance != null);
+        PlayUntil(static () => !SceneChange.isTransitioning);
+        Press(Key.L);
+        Assert.Same(better, game.loadout.character);
+    }
+
+    [Fact]
     public void AChestInTheMenuLeadsToAnUpgradeOfWhatWasInIt()
     {
         OpenMenu();

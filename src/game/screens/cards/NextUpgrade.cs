@@ -23,14 +23,27 @@ public static class NextUpgrade
     {
         if (!game.lessons.areBasicsDone)
             return null;
+        var cards = FindPayable();
+        Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
+        return found?.FirstOrDefault(cards.Contains) ?? news.OfType<Skill>().MaxBy(NewGear.WinOf) ?? cards.FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Returns what would have helped in a lost fight: a clearly stronger member of the squad, even if the player has looked at him, or the
+    /// card of an upgrade that he can pay.
+    /// </summary>
+    public static Skill? FindRemedy() => !game.lessons.areBasicsDone ? null : BetterLeader.Find() ?? FindPayable().FirstOrDefault();
+
+    /// <summary>Returns the leader and the carried gear, as far as the player can pay their upgrades and they are worth it.</summary>
+    private static List<Skill> FindPayable()
+    {
         List<Skill?> cards =
         [
             BetterLeader.Find() == null ? game.loadout.character : null,
             .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())),
         ];
-        cards.RemoveAll(static card => card?.IsLocked() != false || !card.CanSkillBeUpgraded() || !card.upgradePrice.canBePaid);
-        Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
-        return found?.FirstOrDefault(cards.Contains) ?? news.OfType<Skill>().MaxBy(NewGear.WinOf) ?? cards.FirstOrDefault();
+        return [.. cards.OfType<Skill>()
+            .Where(static card => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)];
     }
 
     /// <summary>
@@ -48,10 +61,13 @@ public static class NextUpgrade
     {
         face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
             : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_NEW"), card.GetName())
-            : string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
-                SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
+            : TellGain(card);
         face.picture = Pictures.Of(card);
     }
+
+    /// <summary>Tells what the card's upgrade adds, such as "Harlan: Damage/s +80".</summary>
+    public static string TellGain(Skill card) => string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
+        SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
 
     /// <summary>Opens the card's page of the menu. Outside the menu, it opens when the player arrives there.</summary>
     public static void Show(Skill card)

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -25,6 +26,9 @@ public sealed class FailureScreenHandler : GameScreen
     private Text _message = null!, _count = null!;
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
+
+    /// <summary>The card that makes the next try easier, if the player has one. The way to the menu leads to it.</summary>
+    private Skill? _remedy;
 
     private static GameData game => GameData.Instance;
 
@@ -108,7 +112,17 @@ public sealed class FailureScreenHandler : GameScreen
         if (isOffer)
             plate.AddLine(Place.AlongTop(0, 0), 28, AddPockets).Grow();
         else
-            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
+            plate.AddParagraph(Advise(), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
+    }
+
+    /// <summary>Tells what makes the next try easier: what the player can do at home or, if there is nothing, a tip for the fight.</summary>
+    private string Advise()
+    {
+        _remedy = PauseScreenHandler.hasMenu ? NextUpgrade.FindRemedy() : null;
+        return _remedy == null ? Localizer.text(Tips.TakeNext())
+            : _remedy == BetterLeader.Find()
+                ? string.Format(Localizer.text("LOST_BETTER_LEADER"), _remedy.GetName(), game.loadout.character.GetName())
+            : $"{Localizer.text("LOST_UPGRADE")}\n{NextUpgrade.TellGain(_remedy)}";
     }
 
     private static void AddPockets(SceneObject line)
@@ -142,10 +156,12 @@ public sealed class FailureScreenHandler : GameScreen
         });
     }
 
-    private static void continuePressed()
+    private void continuePressed()
     {
         if (SceneChange.isTransitioning)
             return;
+        if (_remedy != null)
+            NextUpgrade.Show(_remedy);
         if (PauseScreenHandler.hasMenu)
         {
             GiveUp();
