@@ -58,7 +58,7 @@ public sealed class GearSlot : Graphic
     private string _wait = "";
     private float _refusedAt = float.NegativeInfinity, _readyAt = float.NegativeInfinity;
 
-    public GearSlot() => (color, takesPointer) = (Look.Wall, false);
+    public GearSlot() => color = Look.Wall;
 
     /// <summary>Answers a press that can't work now: a red frame, and the seconds to wait grow for a moment.</summary>
     public void Refuse() => _refusedAt = Time.now;

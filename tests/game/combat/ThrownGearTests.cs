@@ -25,6 +25,39 @@ public sealed class ThrownGearTests : GearFixture
         Assert.Equal((false, hitsOther), (nearest.hasTakenDamage(), other.hasTakenDamage()));
     }
 
+    /// <summary>Neither click moves the player or fires the gun, and a second click on the slot puts the grenade back.</summary>
+    [Theory]
+    [InlineData(ControlsType.CONTROLS_TAP, false)]
+    [InlineData(ControlsType.CONTROLS_TAP, true)]
+    [InlineData(ControlsType.CONTROLS_STICK_ATTACK_BUTTON, false)]
+    public void AClickOnTheSlotLetsTheNextClickThrow(ControlsType controls, bool isPutBack)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        player.controlsType = controls;
+        RunFrames(5);
+        ClickSlot();
+        if (isPutBack)
+            ClickSlot();
+        Point(new(7, 0.1f, 0));
+        if (!isPutBack)
+            Input.Set(PointerButton.Left, true);
+        RunSeconds(0.4f);
+        Assert.Equal(0, (level.player!.transform.position with { Y = 0 }).Length(), 0.1f);
+        Assert.DoesNotContain(Shots(), static shot => shot.Get<SelfExploder>() == null);
+        var grenade = Scenes.Find<SelfExploder>();
+        Assert.Equal(isPutBack, grenade == null);
+        if (grenade != null)
+            Assert.Equal(7, grenade.Get<MovementHandler>()!.movementVector!.Value.X, 0.3f);
+
+        void ClickSlot()
+        {
+            Input.MovePointer(Slot(0).face!.rectTransform.screenRect.center);
+            RunFrames(1);
+            Click();
+            RunFrames(2);
+        }
+    }
+
     [Fact]
     public void AShortPressWithoutAMouseThrowsWhereItHitsMostLivingEnemies()
     {

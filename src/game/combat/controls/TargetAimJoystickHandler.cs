@@ -112,7 +112,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private void AimAndFire()
     {
         bool canFire = GetInteractable() && !_evacuationStarted && !_health.isDead();
-        if (press.Read(canFire, isMouseTrigger: !isTapping))
+        if (press.Read(canFire, isMouseTrigger: !isTapping && Fight.Instance is not { isClickTaken: true }))
             OnPointerDown();
         // With automatic fire, the mouse only aims while the trigger is held.
         bool mayPoint = !isTapping && (press.isDown || !hasAutomaticFire);

@@ -34,6 +34,11 @@ public abstract class Fight : Component
     /// <summary>Keeps the player from using gear. It is free again when all callers have released it.</summary>
     internal readonly SharedLock gearLock = new();
 
+    /// <summary>
+    /// Whether the mouse button was pressed to throw the gear in the player's hand. It neither shoots nor sends him anywhere then.
+    /// </summary>
+    internal bool isClickTaken;
+
     /// <summary>Tells what each hit on anybody has done.</summary>
     public event HitListener? somebodyWasHit;
 

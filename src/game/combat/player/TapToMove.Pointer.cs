@@ -42,7 +42,7 @@ public partial class TapToMove
         bool isPressed = Input.WasPressed(PointerButton.Left), isHeld = Input.IsDown(PointerButton.Left);
         if (_isDragging && !isHeld && !isPressed)
             Release();
-        if ((!isPressed && !isHeld) || Interface.isPointerOver)
+        if ((!isPressed && !isHeld) || Interface.isPointerOver || _levelController is { isClickTaken: true })
             return;
 
         var ray = eye.ScreenToRay(Input.pointer);

@@ -3,6 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>The player's gear slots. They belong to the fight.</summary>
+[Order(-20)] // runs before the trigger and the player's feet, which ignore the clicks for gear
 public sealed class GearSlots : Component
 {
     /// <summary>Whether an item is acting that blocks all others.</summary>
@@ -52,6 +53,15 @@ public sealed class GearSlots : Component
         _fight = Get<Fight>()!;
         _fight.gearLock.Changed += ShareLock;
         _fight.onEnemyDeath += HastenByKill;
+    }
+
+    protected override void Update()
+    {
+        if (Input.WasPressed(PointerButton.Left))
+            _fight.isClickTaken = !Interface.isPointerOver
+                && Array.Exists(all, static slot => slot.Get<SkillSlotAimedButton>() is { awaitsClick: true });
+        else if (!Input.IsDown(PointerButton.Left))
+            _fight.isClickTaken = false;
     }
 
     private void HastenByKill(SceneObject enemy, Hit hit)

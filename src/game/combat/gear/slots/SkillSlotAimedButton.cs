@@ -3,8 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// The control of a gear slot. The item is used on release, where the mouse or the right stick points, and its landing place is shown from
 /// the first frame of the press. A long press also lowers the gun. Escape, the right mouse button, or the stick in its middle cancel it.
+/// A click on the slot does without keys: the mouse aims then, and the next click throws.
 /// </summary>
-public sealed partial class SkillSlotAimedButton : Component
+public sealed partial class SkillSlotAimedButton : Component, IClickHandler
 {
     /// <summary>How far a press has come. From pointing on, the landing place is shown. While it aims, other controls are off.</summary>
     private enum Press { None, Held, Pointing, Aiming }
@@ -36,6 +37,9 @@ public sealed partial class SkillSlotAimedButton : Component
     /// <summary>Whether the last throw went where nobody was; null before the first.</summary>
     private bool? _hasMissed;
     private bool _interactable = true;
+
+    /// <summary>Whether the last press was a click on the slot.</summary>
+    private bool _isClicked;
 
     /// <summary>Whether the end of an aim releases the other controls.</summary>
     [SetOutside] private bool _onCancelButtonEnabling = true;
@@ -102,6 +106,19 @@ public sealed partial class SkillSlotAimedButton : Component
 
     public void CancelAiming() => StopAiming(Press.None);
 
+    /// <summary>Whether the next click says where the item is to land.</summary>
+    internal bool awaitsClick => _isClicked && _pointerIsDown;
+
+    /// <summary>Uses the item or, if it can be aimed, takes it into the hand. Another click puts it back.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        bool wasInHand = awaitsClick;
+        foreach (var slot in _fight.gear.all)
+            slot.Get<SkillSlotAimedButton>()?.CancelAiming();
+        if (!wasInHand)
+            NotePress(isClick: true);
+    }
+
     protected override void OnEnable()
     {
         _fight = Fight.Instance!;
@@ -127,12 +144,7 @@ public sealed partial class SkillSlotAimedButton : Component
             return;
         }
         if (!Interface.isTyping && (KeyMap.WasPressed(key) || Input.WasPressed(padButton)))
-        {
-            if (!isBlocked || canWait)
-                _earlyPress.Note();
-            else
-                Get<GearSlot>()?.Refuse();
-        }
+            NotePress(isClick: false);
         if (!isBlocked && _earlyPress.TryTake())
             OnPointerDown();
         else if (canWait && _earlyPress.isWaiting)
@@ -140,11 +152,24 @@ public sealed partial class SkillSlotAimedButton : Component
         if (!_pointerIsDown)
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
+        {
             CancelAiming();
-        else if (!KeyMap.IsDown(key) && !Input.IsDown(padButton))
-            OnPointerUp();
-        else if (_skillSlot.GetAimable())
+            return;
+        }
+        bool isHeld = _isClicked ? _skillSlot.GetAimable() : KeyMap.IsDown(key) || Input.IsDown(padButton);
+        if (isHeld && _skillSlot.GetAimable())
             Aim();
+        if (!isHeld || _isClicked && _fight.isClickTaken)
+            OnPointerUp();
+    }
+
+    private void NotePress(bool isClick)
+    {
+        _isClicked = isClick;
+        if (!isBlocked || canWait)
+            _earlyPress.Note();
+        else
+            Get<GearSlot>()?.Refuse();
     }
 
     protected override void OnDisable()
@@ -178,7 +203,7 @@ public sealed partial class SkillSlotAimedButton : Component
     private void Aim()
     {
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
-        bool lowersGun = isGamepad || !isPressShort && TargetAimJoystickHandler.Instance is not { aim.isMouseIdle: true };
+        bool lowersGun = isGamepad || _isClicked || !isPressShort && TargetAimJoystickHandler.Instance is not { aim.isMouseIdle: true };
         if (isGamepad ? !TryAimWithStick() : !(_isAiming || lowersGun || goesToPointer) || !TryPoint())
         {
             StopAiming(Press.Held);
