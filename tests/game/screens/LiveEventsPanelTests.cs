@@ -197,11 +197,17 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         }
         Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
 
-        // Its button leads to the squad, and from there back.
-        Click("MISSION_SQUAD");
-        Assert.Null(Scenes.Find<LiveEventPopup>());
-        Press(Key.Escape);
-        Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+        // Its button leads to the squad, and from there back, also from the gear that the player looks at meanwhile.
+        foreach (var key in (Key[])[Key.Escape, Key.Enter])
+        {
+            Click("MISSION_SQUAD");
+            Assert.Null(Scenes.Find<LiveEventPopup>());
+            if (key == Key.Enter)
+                MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Grenade.Id);
+            RunSeconds(1);
+            Press(key);
+            Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+        }
     }
 
     [Fact]

@@ -34,17 +34,19 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
     /// <summary>
-    /// Adds the button that leads from the details of a mission to the choice of the leader, if there is a choice. Escape leads back.
+    /// Adds the button that leads from the details of a mission or event to the choice of the leader, if there is a choice. Escape and the
+    /// button in the top bar lead back.
     /// </summary>
+    /// <param name="fight">The name of the mission or event.</param>
     /// <param name="reopen">Shows the details again.</param>
-    public static void AddLeaderButton(SceneObject panel, Place corner, GameScreen details, Action reopen)
+    public static void AddLeaderButton(SceneObject panel, Place corner, GameScreen details, string fight, Action reopen)
     {
         if (Skill.All.Values.Count(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked()) < 2)
             return;
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) }, () =>
         {
             details.Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen);
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen, fight);
         }, static face => face.size = 24).WithKey(Key.C);
     }
 

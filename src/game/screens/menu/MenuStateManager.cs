@@ -20,8 +20,11 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Whether a lesson is running. Other popups wait until it ends.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
 
-    /// <summary>The panels that led to the current one, the latest last, with the action that follows the return to each.</summary>
-    private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
+    /// <summary>
+    /// The panels that led to the current one, the latest last, with the action that follows the return to each. A name tells what was open
+    /// there, if the player has only left it to prepare for it.
+    /// </summary>
+    private readonly List<(MenuPanel panel, Action whenBack, string name)> _wayBack = [];
 
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
@@ -53,9 +56,11 @@ public sealed partial class MenuStateManager : GameScreen
 
     /// <summary>Shows a panel, and lights its button. Escape leads back to the current panel.</summary>
     /// <param name="whenBack">Called when the player returns to the current panel, to open again what was closed there.</param>
-    public void Show<T>(Action? whenBack = null) where T : MenuPanel => Show(_panels.Find<T>(), whenBack);
+    /// <param name="preparesFor">The name of the mission or event that was closed, to which a button leads back.</param>
+    public void Show<T>(Action? whenBack = null, string preparesFor = "") where T : MenuPanel =>
+        Show(_panels.Find<T>(), whenBack, preparesFor);
 
-    public void Show(MenuPanel panel, Action? whenBack = null)
+    public void Show(MenuPanel panel, Action? whenBack = null, string preparesFor = "")
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
@@ -69,7 +74,7 @@ public sealed partial class MenuStateManager : GameScreen
         else if (from.IsAlive() && from != panel && (from != mainPanel || whenBack != null))
         {
             var focused = Focus.current;
-            _wayBack.Add((from, whenBack ?? (() => Focus.Set(focused.IsAlive() ? focused : null))));
+            _wayBack.Add((from, whenBack ?? (() => Focus.Set(focused.IsAlive() ? focused : null)), preparesFor));
         }
         Change(panel);
     }
@@ -117,13 +122,22 @@ public sealed partial class MenuStateManager : GameScreen
         else if (_wayBack.Count == 0)
             Show(mainPanel);
         else
-        {
-            var (panel, whenBack) = _wayBack[^1];
-            _wayBack.RemoveAt(_wayBack.Count - 1);
-            panel.ComeBack();
-            Change(panel);
-            whenBack();
-        }
+            ReturnTo(_wayBack.Count - 1);
+    }
+
+    /// <summary>The mission or event whose details the player has left to prepare for it; empty if there is none.</summary>
+    public string preparedFight => _wayBack.FindLast(static step => step.name != "").name ?? "";
+
+    /// <summary>Opens the details of that mission or event again.</summary>
+    public void ReturnToFight() => ReturnTo(_wayBack.FindLastIndex(static step => step.name != ""));
+
+    private void ReturnTo(int step)
+    {
+        var (panel, whenBack, _) = _wayBack[step];
+        _wayBack.RemoveRange(step, _wayBack.Count - step);
+        panel.ComeBack();
+        Change(panel);
+        whenBack();
     }
 
     /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>

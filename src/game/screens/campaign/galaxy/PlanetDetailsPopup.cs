@@ -63,7 +63,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
                 string.Format(ResultScreenChestsFoundHandler.countPattern, boxes.Count(static isFound => isFound), boxes.Length));
             column.AddSquadLine(currentMissionNumber, width: 177);
         });
-        CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, () =>
+        CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, title, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);

@@ -1,6 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Leads from any page of the menu to the next mission. It is hidden where the page has a main button of its own.</summary>
+/// <summary>
+/// Leads from any page of the menu to the next mission, or back to the fight for which the player changes something. It is hidden where the
+/// page has a main button of its own.
+/// </summary>
 public sealed class MissionButton : Component
 {
     public const float Width = 400;
@@ -11,12 +14,14 @@ public sealed class MissionButton : Component
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
 
-    /// <summary>The panel and the player's ranks for which the button was last updated.</summary>
-    private (MenuPanel? panel, int reached, int claimed) _shownFor;
+    /// <summary>The panel, the player's ranks and the prepared fight for which the button was last updated.</summary>
+    private (MenuPanel? panel, int reached, int claimed, string fight) _shownFor;
+
+    private static MenuStateManager menu => MenuStateManager.Instance!;
 
     protected override void Awake()
     {
-        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), GalaxyMapPanel.TakeNextStep,
+        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), Go,
             static face => face.size = 24).WithKey(Key.Enter, PadButton.South).OnPurpose();
         _button.isNoStart = true; // the arrow keys begin on the page
         _face = _button.Get<ButtonFace>()!;
@@ -28,12 +33,21 @@ public sealed class MissionButton : Component
         var panel = MenuPanelsManager.inst?.currentActivePanel is { hasMainButton: false } shown ? shown : null;
         moneyBar.PutBeside(sceneObject);
         var player = GameData.Instance.Player;
-        var wanted = (panel, player.level, player.progressionClaimedRankNumber);
+        string fight = menu.preparedFight;
+        var wanted = (panel, player.level, player.progressionClaimedRankNumber, fight);
         if (wanted == _shownFor)
             return;
         _shownFor = wanted;
         _button.sceneObject.SetActive(panel != null);
         if (panel != null)
-            (_face.label.text, _face.icon) = GalaxyMapPanel.nextStep;
+            (_face.label.text, _face.icon) = fight != "" ? (fight, Icons.Back) : GalaxyMapPanel.nextStep;
+    }
+
+    private static void Go()
+    {
+        if (menu.preparedFight != "")
+            menu.ReturnToFight();
+        else
+            GalaxyMapPanel.TakeNextStep();
     }
 }
