@@ -23,6 +23,7 @@ public sealed class PauseScreenHandler : GameScreen
 
     private Popup _popup = null!;
     private SceneObject? _mission;
+    private Text _controls = null!;
     private bool _isResuming;
 
     public bool isPaused => isOpen && !_isResuming;
@@ -135,13 +136,16 @@ public sealed class PauseScreenHandler : GameScreen
         ShowMission();
     }
 
+    /// <summary>The player can choose other controls in the settings, which open over this screen.</summary>
+    protected override void Update() => _controls.text = ControlsPage.Explain();
+
     protected override void Lay(SceneObject canvas)
     {
         const float Width = MissionWidth + KeysWidth + RightWidth + 2 * (ColumnGap + Margin);
         _popup = canvas.AddPopup(Localizer.text("PAUSED"), Width, LeastHeight, panel =>
         {
             panel.AddColumn(Place.TopRight(Margin + RightWidth + ColumnGap, Top, KeysWidth), 0).sceneObject.AddSection(
-                Localizer.text("SETTINGS_CONTROLS"), Gap, static keys => ControlsPage.AddList(keys, Place.TopLeft(0, 0, KeysWidth, 360)));
+                Localizer.text("SETTINGS_CONTROLS"), Gap, keys => _controls = ControlsPage.AddList(keys, Place.TopLeft(0, 0, KeysWidth, 376)));
             var column = panel.AddColumn(Place.AlongRight(Margin, RightWidth, Top, Margin), 12).sceneObject;
             column.AddSection(Localizer.text("SOUND"), Gap, static sound =>
                 sound.AddSoundSwitches(Place.AlongTop(0, SoundSwitches.Height)));

@@ -27,14 +27,14 @@ internal static class ControlsPage
     {
         Text explanation = null!;
         var game = GameData.Instance;
-        int chosen = Array.IndexOf(Schemes, game.Player.controlsType);
         page.AddChoice(Localizer.text("CONTROLS_SCHEME"),
-            [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
+            [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], Array.IndexOf(Schemes, game.Player.controlsType),
+            choice =>
         {
             game.setControlsType(Schemes[choice]);
-            explanation.text = Explain(choice);
+            explanation.text = ExplainAll();
         });
-        explanation = page.AddRect("Explanation", Place.AlongTop(0, 52)).AddParagraph(Explain(chosen), Lettering.Small,
+        explanation = page.AddRect("Explanation", Place.AlongTop(0, 52)).AddParagraph(ExplainAll(), Lettering.Small,
             Place.Fill(26, 0, 26, 0));
         page.AddColumn(Place.AlongTop(0, 0), 3, static column =>
         {
@@ -47,14 +47,16 @@ internal static class ControlsPage
     /// <summary>
     /// Explains the control scheme, and lists the keys of a fight one below the other, for players who only want to look.
     /// </summary>
-    public static void AddList(SceneObject parent, Place place) => parent.AddColumn(place, 0, static column =>
+    /// <returns>The explanation, which changes with the scheme.</returns>
+    public static Text AddList(SceneObject parent, Place place)
     {
-        column.AddRect("Explanation", Place.AlongTop(0, 60)).AddParagraph(
-            Explain(Array.IndexOf(Schemes, GameData.Instance.Player.controlsType)), Lettering.Small, Place.Fill());
+        var column = parent.AddColumn(place, 0).sceneObject;
+        var explanation = column.AddRect("Explanation", Place.AlongTop(0, 76)).AddParagraph(Explain(), Lettering.Small, Place.Fill());
         for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
             AddKeys(column, 44, i, Lettering.Small, static (line, key, button) =>
                 line.AddKeyCap(key, Place.Left(0, 0), button, isOfFight: true), Look.Soft);
-    });
+        return explanation;
+    }
 
     /// <summary>Adds a line with the name of an action and its keys.</summary>
     private static void AddKeys(SceneObject column, float height, int index, Lettering lettering,
@@ -75,5 +77,8 @@ internal static class ControlsPage
             Place.Center(0, -ButtonFace.Sill / 2), button, Look.Bone, isOfFight: true);
     }
 
-    private static string Explain(int scheme) => $"{Localizer.text($"{Schemes[scheme]}_HINT")}\n{Localizer.text("CONTROLS_CHANGE")}";
+    /// <summary>Explains the scheme that the player has chosen.</summary>
+    public static string Explain() => Localizer.text($"{GameData.Instance.Player.controlsType}_HINT");
+
+    private static string ExplainAll() => $"{Explain()}\n{Localizer.text("CONTROLS_CHANGE")}";
 }
