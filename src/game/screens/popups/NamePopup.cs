@@ -14,7 +14,8 @@ public sealed class NamePopup : PopupHandler
     public void AskForName()
     {
         AutoCloseOnButtonClick = false;
-        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"),
+        ShowPopup(Localizer.text("POPUP_NAME_CALL"),
+            Localizer.Join(Localizer.text("POPUP_NAME_INSERT"), string.Format(Localizer.text("POPUP_NAME_LENGTH"), MaxLetters)),
             "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
             inputPlaceholder: game.isUnnamed ? "" : game.Player.playerName, onlyOkButton: false, addAdditionalButton: false,
             addInputField: true, SaveName, MakeUpName);
