@@ -42,6 +42,27 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
+    public void TheArrowKeysBeginAtTheFramedRewardAndTakeTheFrameAlong()
+    {
+        MenuStateManager.Instance!.ShowChallenges();
+        Press(Key.Enter);
+        RunSeconds(1);
+        var start = Assert.Single(Framed());
+        Press(Key.Right);
+        Press(Key.Right);
+        var reached = Assert.Single(Framed());
+        Assert.True(reached.control.isFocused && reached.isVip == start.isVip);
+        Assert.True(reached.rectTransform.screenRect.x > start.rectTransform.screenRect.x);
+
+        static List<PassTile> Framed()
+        {
+            List<PassTile> tiles = [];
+            Scenes.FindAll(tiles);
+            return tiles.FindAll(static tile => tile.frame.isSelected || tile.control.isFocused);
+        }
+    }
+
+    [Fact]
     public void TheMapNamesTheBestRewardOfTheChallengesAndLeadsThere()
     {
         int chest = CompleteUntilChest();

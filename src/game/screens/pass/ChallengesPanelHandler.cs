@@ -212,6 +212,19 @@ public sealed class ChallengesPanelHandler : Component
         _scroller.ScrollHorizontally(_containerHandlers[idx].rectTransform, 0);
     }
 
+    /// <summary>Chooses the reward whose control the player has reached by keys.</summary>
+    internal void ChooseRewardOf(Selectable control)
+    {
+        for (int i = 0; i < _containerHandlers.Count; i++)
+        {
+            foreach (bool isVip in (ReadOnlySpan<bool>)[false, true])
+            {
+                if (_containerHandlers[i].TileOf(isVip).control == control)
+                    Choose(i, isVip);
+            }
+        }
+    }
+
     private void Press(int idx, bool isVip)
     {
         Choose(idx, isVip);
@@ -224,8 +237,8 @@ public sealed class ChallengesPanelHandler : Component
         _chosen = (idx, isVip);
         for (int i = 0; i < _containerHandlers.Count; i++)
         {
-            _containerHandlers[i].TileOf(isVip: true).frame.Show(isVip && i == idx);
-            _containerHandlers[i].TileOf(isVip: false).frame.Show(!isVip && i == idx);
+            _containerHandlers[i].TileOf(isVip: true).Mark(isVip && i == idx);
+            _containerHandlers[i].TileOf(isVip: false).Mark(!isVip && i == idx);
         }
         var reward = BattlePassManager.GetReward(idx, isVip);
         var level = BattlePassManager.GetChallengesData()[idx];

@@ -44,6 +44,13 @@ public sealed class PassTile : Graphic
         _earned = Localizer.text("PASS_EARNED");
     }
 
+    /// <summary>Shows whether the reward is the chosen one, from which the arrow keys begin.</summary>
+    public void Mark(bool isChosen)
+    {
+        frame.Show(isChosen);
+        control.isStart = isChosen;
+    }
+
     /// <summary>Shakes the lock.</summary>
     public void PlayLockedAnimation()
     {

@@ -128,11 +128,14 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _challenges.TakeAll();
     }
 
-    /// <summary>Updates the dots when the player scrolls by hand, and selects the focused rank while he moves by keys.</summary>
+    /// <summary>Updates the dots when the player scrolls by hand, and selects the focused rank or reward while he moves by keys.</summary>
     protected override void Update()
     {
         if (FindNewFocus() is { } focused)
+        {
             SelectRankOf(focused);
+            _challenges.ChooseRewardOf(focused);
+        }
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
             _pages.ShowIndex(pageInSight);
         if (!Focus.isShown && !Tweens.IsTweening(_scroller))
