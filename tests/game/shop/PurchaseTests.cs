@@ -175,6 +175,21 @@ public sealed class PurchaseTests : ShopFixture
         Assert.Null(Scenes.Find<PaymentSheet>());
     }
 
+    [Theory]
+    [InlineData(0, typeof(RanksProgressionPanelHandler))]
+    [InlineData(Vouchers.Most, typeof(ShopPanelHandler))]
+    public void APlayerWithoutGemsIsLedToWhereHeCanGetSome(int cents, Type page)
+    {
+        GoShopping(cents);
+        player.highestCompletedLevelIndex = 10;
+        ComeHome();
+        RunFrames(10);
+        game.notEnoughGemsForPurchase(5);
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.IsType(page, MenuPanelsManager.inst!.currentActivePanel);
+    }
+
     /// <summary>With and without a visible focus, which Enter would press.</summary>
     [Theory]
     [InlineData(false)]

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -29,6 +30,12 @@ public sealed partial class MenuStateManager
     /// <summary>Closes other screens and opens the shop. A chest that is being opened stays.</summary>
     private void ShowShop()
     {
+        CloseOthers();
+        Show<ShopPanelHandler>();
+    }
+
+    private static void CloseOthers()
+    {
         List<GameScreen> open = [];
         Scenes.FindAll(open);
         foreach (var screen in open)
@@ -36,13 +43,24 @@ public sealed partial class MenuStateManager
             if (screen is not (MenuStateManager or ChestOpeningPanelHandler or TutorialManager))
                 screen.Close();
         }
-        Show<ShopPanelHandler>();
     }
 
-    /// <summary>Asks whether to go to the gems in the shop.</summary>
-    private void NotEnoughGems(int lack) => PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
-        string.Format(Localizer.text("GEMS_IN_SHOP"), Utils.FormatCount(lack)),
-        (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)), later);
+    /// <summary>Asks whether to go to the gems in the shop or, if the player can't pay for any there, to where he earns some.</summary>
+    private void NotEnoughGems(int lack)
+    {
+        bool mustEarn = MenuUnlocks.IsOpen(MenuUnlocks.Ranks) && ShopManager.Instance is { } shop
+            && ShopOffers.GemPacks.All(pack => shop.GetPrice(pack.product) is { } price && !FennickServer.CanPay(price));
+        PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
+            string.Format(Localizer.text(mustEarn ? "GEMS_TO_EARN" : "GEMS_IN_SHOP"), Utils.FormatCount(lack)),
+            mustEarn ? (Localizer.text("RANKS_TITLE"), ShowRanks) : (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)),
+            later);
+
+        void ShowRanks()
+        {
+            CloseOthers();
+            Show<RanksProgressionPanelHandler>();
+        }
+    }
 
     /// <summary>
     /// Offers coins for a film, if one is available. If they wouldn't be enough, playing on comes first. Without a film, a second purchase
