@@ -103,6 +103,19 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
+    public void EscapeSkipsTheFlightHomeAfterAVictory()
+    {
+        PlayUntilLanded();
+        new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>()))
+            .Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
+        level.NoticeVictory();
+        RunSeconds(1);
+        Press(Key.Escape, 30);
+        Assert.True(level.summary is { isWon: true });
+        Assert.Null(Scenes.Find<PauseScreenHandler>());
+    }
+
+    [Fact]
     public void TheFirstBombBeforeTheFlightHomeHitsAGiantNearby()
     {
         PlayUntilLanded();

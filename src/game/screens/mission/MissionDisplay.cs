@@ -57,7 +57,7 @@ internal static class MissionDisplay
             canvas.AddPlate("Pause", FreePart.OnLine(Gap, PauseWidth, isRight: true), plate =>
             {
                 plate.Add<GlassyPlate>();
-                var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(0, Over), () => level.togglePause!(),
+                var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(0, Over), () => Pause(level),
                     static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
                 pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
             });
@@ -75,6 +75,15 @@ internal static class MissionDisplay
         (level.togglePause, level.debugResumeGame) = (pauseScreen.togglePause, pauseScreen.debugResumeGame);
         level.offerRevive = FailureScreenHandler.OfferRevive;
         level.showResults = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
+    }
+
+    /// <summary>Pauses the mission, or skips the flight home after a victory.</summary>
+    private static void Pause(LevelController level)
+    {
+        if (level is { isWon: true, isLeaving: true, gameRunning: true })
+            level.endGame(0);
+        else
+            level.togglePause!();
     }
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", FreePart.OnLine(Gap, ListWidth), plate =>
