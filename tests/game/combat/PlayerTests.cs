@@ -82,7 +82,7 @@ public sealed class PlayerTests : PlayerFixture
     {
         Set("Player", "Decoration", 2);
         Enter();
-        var hat = Scenes.Find("Red cap(Clone)")!;
+        var hat = Scenes.Find("Cap(Clone)")!;
         RunSeconds(2);
         Assert.NotEmpty(Scenes.Find("Specks")!.Get<ParticleEmitter>()!.particles.ToArray());
         Assert.InRange(hat.transform.position.Y, 1.3f, 2);

@@ -24,7 +24,7 @@ public sealed class CardTests : GameFixture
         foreach (var id in new[] { player.selectedCharacterId, CharacterIds.CHARACTER_SHOTGUN })
         {
             var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
-            Assert.Equal(id == player.selectedCharacterId, shown.transform.FindDeepChild("Red cap(Clone)") != null);
+            Assert.Equal(id == player.selectedCharacterId, shown.transform.FindDeepChild("Cap(Clone)") != null);
         }
     }
 

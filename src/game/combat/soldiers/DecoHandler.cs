@@ -28,6 +28,9 @@ public sealed class DecoHandler : Component
     public Decoration[] Decorations = [];
     public Transform HeadBone = null!;
 
+    /// <summary>Takes off the hat that the leader wears all year.</summary>
+    public Action? makeRoom;
+
     /// <summary>The hat that the settings name for the whole year or, for a leader who has no hat of his own, for this month.</summary>
     public static DecoType GetConfiguredType(CharacterIds leader)
     {
@@ -63,6 +66,7 @@ public sealed class DecoHandler : Component
             Debug.LogError($"No decoration of type {currentType} found!", sceneObject);
             return;
         }
+        makeRoom?.Invoke();
         runtimeHeadDeco = worn.PutOn(HeadBone);
         if (Fight.Instance != null)
             runtimeParticleDeco = worn.ParticleDecorationPrefab?.Create(parent: sceneObject);

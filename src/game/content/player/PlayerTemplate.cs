@@ -110,7 +110,8 @@ public sealed class PlayerTemplate : ContentSubject
         player.layer = Layers.Player;
         Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
-        player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
+        player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone, deco.makeRoom) =
+            (Seasons.Hats, player.transform.Find("Head")!, () => Seasons.TakeOwnHatOff(player)));
         player.Add<Body>(body =>
         {
             body.mass = 1;

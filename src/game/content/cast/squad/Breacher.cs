@@ -30,6 +30,11 @@ internal static class Breacher
         body.Colours(mark, 1.1f);
         body.Face(skin);
         body.Body(beard, 0.05f, new(-0.16f, 0.08f, 0.05f, 0.13f), new(-0.02f, 0.15f, 0.12f, 0.07f), new(0.11f, 0.165f, 0.14f, 0.035f));
+        body.Body(beard, 0.04f, new(0.22f, 0.16f, 0.155f, -0.02f), new(0.33f, 0.155f, 0.16f, -0.005f), new(0.39f, 0.09f, 0.1f));
+    }
+
+    public static void Hat(MeshBuilder body, Color accent)
+    {
         body.Body(accent.Times(0.92f), 0.06f, new(0.24f, 0.17f, 0.175f), new(0.34f, 0.165f, 0.17f), new(0.42f, 0.09f, 0.1f));
         body.Box(-0.11f, 0.24f, -0.32f, 0.11f, 0.275f, -0.12f, accent.Times(0.8f), chamfer: 0.03f, hasBottom: true);
     }

@@ -7,7 +7,6 @@ internal static class Captain
     {
         var suit = Color.Hex("34476B");
         var vest = Color.Hex("222B49");
-        var helmet = Color.Hex("EFE3C8");
         body.Arms(suit, suit, Palette.Ink, girth: 1.05f);
         body.Legs(Color.Hex("2E3A5C"), Palette.Ink, girth: 1.05f);
         body.KneePads(vest);
@@ -31,6 +30,13 @@ internal static class Captain
         body.Ribbon(width, mark, new(-0.16f, 0.52f, -0.17f), new(-0.14f, 0.42f, -0.44f), new(-0.1f, 0.12f, -0.56f));
 
         body.Face(Palette.Skin);
+        body.Body(Color.Hex("5A3B2C"), 0.04f, new(0.2f, 0.165f, 0.155f, -0.03f), new(0.3f, 0.165f, 0.165f, -0.01f),
+            new(0.38f, 0.11f, 0.12f, -0.01f));
+    }
+
+    public static void Hat(MeshBuilder body, Color accent)
+    {
+        var helmet = Color.Hex("EFE3C8");
         body.Body(helmet, 0.08f, new(0.12f, 0.19f, 0.15f, -0.05f), new(0.22f, 0.2f, 0.2f, -0.005f), new(0.36f, 0.17f, 0.175f, -0.01f),
             new(0.43f, 0.09f, 0.1f, -0.01f));
         body.Box(-0.2f, 0.2f, -0.02f, 0.2f, 0.25f, 0.24f, helmet, bevel: 0.02f, chamfer: 0.06f, hasBottom: true);

@@ -34,11 +34,15 @@ internal static class Grenadier
         body.Colours(mark, 0.92f);
         body.Face(skin);
         body.Body(hair, 0.04f, new(0.02f, 0.17f, 0.08f, -0.1f), new(0.3f, 0.175f, 0.14f, -0.045f), new(0.38f, 0.13f, 0.13f, -0.02f));
-        body.Body(accent.Times(0.9f), 0.08f, new(0.28f, 0.18f, 0.185f),
-            new(0.36f, 0.235f, 0.22f, -0.01f), new(0.42f, 0.16f, 0.16f, -0.01f));
-        body.Box(-0.11f, 0.3f, 0.165f, -0.05f, 0.37f, 0.205f, Palette.Lamp, hasBottom: true);
         body.Bar(new Vector3(0, 0.14f, -0.17f), new Vector3(0, -0.05f, -0.36f), 0.11f, hair, 0.1f);
         body.Bar(new Vector3(0, -0.05f, -0.36f), new Vector3(0.03f, -0.42f, -0.42f), 0.1f, hair, 0.05f);
         body.Box(-0.04f, -0.1f, -0.42f, 0.05f, -0.04f, -0.31f, accent, hasBottom: true);
+    }
+
+    public static void Hat(MeshBuilder body, Color accent)
+    {
+        body.Body(accent.Times(0.9f), 0.08f, new(0.28f, 0.18f, 0.185f),
+            new(0.36f, 0.235f, 0.22f, -0.01f), new(0.42f, 0.16f, 0.16f, -0.01f));
+        body.Box(-0.11f, 0.3f, 0.165f, -0.05f, 0.37f, 0.205f, Palette.Lamp, hasBottom: true);
     }
 }

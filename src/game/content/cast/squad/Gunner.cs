@@ -26,7 +26,10 @@ internal static class Gunner
         body.ShoulderPad(plate.Times(0.8f), 1.4f);
         body.Face(skin);
         body.Body(skin.Times(0.8f), 0.04f, new(-0.03f, 0.13f, 0.13f, 0.025f), new(0.08f, 0.165f, 0.165f, 0.01f));
-        body.Box(-0.17f, 0.25f, -0.175f, 0.17f, 0.31f, 0.175f, accent, chamfer: 0.05f, hasBottom: true);
         body.Ribbon(new Vector3(0.06f, -0.03f, 0), accent, new(-0.04f, 0.29f, -0.17f), new(-0.1f, 0.24f, -0.42f));
     }
+
+    /// <summary>Adds the headband.</summary>
+    public static void Hat(MeshBuilder body, Color accent) =>
+        body.Box(-0.17f, 0.25f, -0.175f, 0.17f, 0.31f, 0.175f, accent, chamfer: 0.05f, hasBottom: true);
 }

@@ -21,28 +21,32 @@ public static class Soldiers
         _ => Color.Hex("FF8A4D"), // the captain's is close to that of the leader, who he usually is
     };
 
-    private static readonly Dictionary<(CharacterIds, Color), FigureModel> Made = [];
+    private static readonly Dictionary<(CharacterIds, Color, bool), FigureModel> Made = [];
 
     /// <summary>Returns a character's body.</summary>
     /// <param name="mark">The colour at the neck and on a shoulder: that of the leader, or the character's own.</param>
-    public static FigureModel Of(CharacterIds id, Color mark)
+    /// <param name="isBareheaded">Leaves out the hat, to make room for a seasonal one.</param>
+    public static FigureModel Of(CharacterIds id, Color mark, bool isBareheaded = false)
     {
-        if (Made.TryGetValue((id, mark), out var made))
+        if (Made.TryGetValue((id, mark, isBareheaded), out var made))
             return made;
-        (Action<MeshBuilder, Color, Color> build, float scale) = id switch
+        (Action<MeshBuilder, Color, Color> build, Action<MeshBuilder, Color>? addHat, float scale) = id switch
         {
-            CharacterIds.CHARACTER_FLAMETHROWER => (Stoker.Build, Usual),
-            CharacterIds.CHARACTER_SHOTGUN => (Breacher.Build, Usual),
-            CharacterIds.CHARACTER_GRENADE_LAUNCHER => (Grenadier.Build, 1),
-            CharacterIds.CHARACTER_MACHINE_GUN => (Gunner.Build, 1.12f),
-            CharacterIds.CHARACTER_SHOTGUN_SHERIFF => (Sheriff.Build, Usual),
-            CharacterIds.CHARACTER_SANTA => (Santa.Build, Usual),
-            CharacterIds.CHARACTER_CHINESE => (Pyrotechnist.Build, Usual),
-            CharacterIds.CHARACTER_BLACK_MALE => (Electrician.Build, Usual),
-            _ => ((Action<MeshBuilder, Color, Color>)Captain.Build, Usual),
+            CharacterIds.CHARACTER_FLAMETHROWER => (Stoker.Build, Stoker.Hat, Usual),
+            CharacterIds.CHARACTER_SHOTGUN => (Breacher.Build, Breacher.Hat, Usual),
+            CharacterIds.CHARACTER_GRENADE_LAUNCHER => (Grenadier.Build, Grenadier.Hat, 1),
+            CharacterIds.CHARACTER_MACHINE_GUN => (Gunner.Build, Gunner.Hat, 1.12f),
+            CharacterIds.CHARACTER_SHOTGUN_SHERIFF => (Sheriff.Build, null, Usual),
+            CharacterIds.CHARACTER_SANTA => (Santa.Build, null, Usual),
+            CharacterIds.CHARACTER_CHINESE => (Pyrotechnist.Build, null, Usual),
+            CharacterIds.CHARACTER_BLACK_MALE => (Electrician.Build, null, Usual),
+            _ => ((Action<MeshBuilder, Color, Color>)Captain.Build, (Action<MeshBuilder, Color>?)Captain.Hat, Usual),
         };
         var body = new MeshBuilder();
         build(body, ColourOf(id), mark);
-        return Made[(id, mark)] = new FigureModel($"{id} {mark.ToHex()}", body.Build(), Anatomy.Soldier) { scale = scale };
+        if (!isBareheaded)
+            addHat?.Invoke(body.On(Bones.Head), ColourOf(id));
+        string name = $"{id} {mark.ToHex()}{(isBareheaded ? " bareheaded" : "")}";
+        return Made[(id, mark, isBareheaded)] = new FigureModel(name, body.Build(), Anatomy.Soldier) { scale = scale };
     }
 }

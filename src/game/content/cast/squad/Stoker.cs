@@ -30,6 +30,9 @@ internal static class Stoker
         body.Box(-0.13f, 0.08f, 0.15f, 0.13f, 0.27f, 0.215f, seam, chamfer: 0.02f, hasBottom: true);
         body.Patch(0, 0.18f, 0.1f, 0.06f, 0.22f, Color.Hex("2B2440"));
         body.Patch(-0.04f, 0.2f, 0.03f, 0.015f, 0.223f, Color.Hex("F0A060").Glowing(0.6f));
-        body.Box(-0.03f, 0.3f, -0.19f, 0.03f, 0.45f, 0.12f, accent, bevel: 0.02f);
     }
+
+    /// <summary>Adds the crest of the hood.</summary>
+    public static void Hat(MeshBuilder body, Color accent) =>
+        body.Box(-0.03f, 0.3f, -0.19f, 0.03f, 0.45f, 0.12f, accent, bevel: 0.02f);
 }
