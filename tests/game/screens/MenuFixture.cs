@@ -9,7 +9,7 @@ public abstract class MenuFixture : WholeGameFixture
 {
     protected static MenuPanelsManager panels => MenuPanelsManager.inst!;
 
-    /// <param name="missionsWon">The menu shows more with each of the first seven.</param>
+    /// <param name="missionsWon">The menu shows more with most of the first eight.</param>
     protected static void OpenMenu(int missionsWon = 4)
     {
         StartProgram();
@@ -24,7 +24,7 @@ public abstract class MenuFixture : WholeGameFixture
     /// <summary>Opens the menu with all its panels, for a player who has claimed his rank.</summary>
     protected static void OpenWholeMenu()
     {
-        OpenMenu(missionsWon: 7);
+        OpenMenu(missionsWon: 8);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         game.EditPlayer().progressionClaimedRankNumber = player.level;
     }

@@ -195,12 +195,12 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.True(MenuTutorial.isRunning);
 
         player.tutorialDailyRewardsCompleted = true;
-        for (int won = 3; won <= 5; won++)
+        foreach (int won in new[] { 3, 4, 6, 7 })
         {
             player.highestCompletedLevelIndex = won - 1;
             Scenes.Load(SceneNames.Menu);
             RunFrames(10);
-            Assert.Equal((true, won > 3, won > 4),
+            Assert.Equal((true, won > 3, won > 6),
                 (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
             // A mark would make players look for a missing button.
             Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons,

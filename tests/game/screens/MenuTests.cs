@@ -221,9 +221,9 @@ public sealed class MenuTests : MenuFixture
     public void TextsOfTheMapDisappearWithIt()
     {
         game.EditPlayer().progressionClaimedRankNumber = 20;
-        Scenes.Find<ChaptersScrollView>()!.FindMission(9)!.PlanetButtonPressed();
+        Scenes.Find<ChaptersScrollView>()!.FindMission(10)!.PlanetButtonPressed();
         RunFrames(1);
-        var hint = Texts().Single(static text => text.text == "Mission 8 comes first");
+        var hint = Texts().Single(static text => text.text == "Mission 9 comes first");
         Assert.Equal(1, hint.sceneObject.GetInParents<Group>()!.alpha);
         Press(Key.Digit2);
         Assert.Equal(0, hint.sceneObject.GetInParents<Group>()!.alpha);

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class MenuUnlocks
 {
-    public const int HunterPoints = 2, Ranks = 3, Shop = 4, Events = 5, Daily = 6, Publisher = 7;
+    public const int Ranks = 3, Shop = 4, Daily = 5, Publisher = 6, Events = 7, HunterPoints = 8;
 
     public static bool IsOpen(int missions) => GameData.Instance.missionsWon >= missions;
 }

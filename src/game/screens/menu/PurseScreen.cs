@@ -33,7 +33,7 @@ public sealed class PurseScreen : GameScreen
         Add<CampaignPanel>(Icons.Cards, Localizer.text("SHOP_CARDS"), Localizer.text("PURSE_CARDS"));
         if (game.stars.count > 0)
             Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("PURSE_STARS"));
-        if (points > 0)
+        if (points > 0 && MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints))
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
                 Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
