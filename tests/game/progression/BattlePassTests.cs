@@ -175,13 +175,16 @@ public sealed class BattlePassTests : GameFixture
     }
 
     [Fact]
-    public void AProfileFromALongerSeriesGoesOnWithTheNext()
+    public void AProfileFromALongerSeriesKeepsItsProgressAndRewardsInTheNext()
     {
-        Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1)), new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 2)));
-        player.BattlePassData[0] = new() { Completed = true, Claimed = true };
-        player.BattlePassData[1] = new() { CurrentLevelValue = 7 };
-        BattlePassManager.BeginNextWhenDone();
-        Assert.Equal((1, 0, 0), (player.BattlePassDataIndex, BattlePassManager.GetCurrentSlotIndex(), Value(0)));
+        BattlePassLevel[] all = [Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 5), Level(BPC_KILL_X_ENEMIES, 20)];
+        Offer(new BattlePassLevels(all[0]), new BattlePassLevels(all));
+        player.BattlePassData[0] = new() { CurrentLevelValue = 1, Completed = true };
+        player.BattlePassData[1] = new() { CurrentLevelValue = 5, Completed = true };
+        player.BattlePassData[2] = new() { CurrentLevelValue = 7 };
+        BattlePassManager.ClaimReward(0, isVip: false);
+        Assert.Equal((1, 2, 7), (player.BattlePassDataIndex, BattlePassManager.GetCurrentSlotIndex(), Value(2)));
+        Assert.Equal([(1, false)], BattlePassManager.FindClaimable());
     }
 
     [Fact]

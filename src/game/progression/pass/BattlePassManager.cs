@@ -92,13 +92,19 @@ public static class BattlePassManager
     }
 
     /// <summary>
-    /// Starts the next series if nothing is left in the current one. That can also be the case in an older profile, when the series had
-    /// more levels.
+    /// Starts the next series if nothing is left in the current one. In an older profile, the first series had all levels of the second
+    /// one. If the player was beyond the present end, the second series goes on from there, with the rewards that still wait.
     /// </summary>
     public static void BeginNextWhenDone()
     {
-        var levels = Enumerable.Range(0, ladder.AllLevels.Count).Select(GetChallengeData);
-        if (levels.All(static done => done.Claimed && (done.ClaimedVip || !game.Player.BattlePassVip)))
+        int count = ladder.AllLevels.Count;
+        var levels = Enumerable.Range(0, count).Select(GetChallengeData);
+        if (!levels.All(static done => done.Claimed && (done.ClaimedVip || !game.Player.BattlePassVip)))
+            return;
+        bool wasLonger = game.Player.BattlePassData.Any(level => level.Key >= count && level.Value.CurrentLevelValue > 0);
+        if (wasLonger && ladderIndex + 1 < ladders.Length)
+            game.EditPlayer().BattlePassDataIndex = ladderIndex + 1;
+        else
             Begin(ladderIndex + 1);
     }
 
