@@ -175,6 +175,22 @@ public sealed class PaymentTests : ShopFixture
     }
 
     [Fact]
+    public void AFilmForCoinsThatThePublisherMissedIsNotOfferedAgain()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = static (path, _) => path.EndsWith("Shop/flushshop") ? """{"data":"0"}""" : null;
+        GoShopping();
+        FreeCoins.Claim();
+        RunUntil(static () => shop.coinFilms.isReady);
+        shop.coinFilms.Play();
+        RunUntil(static () => Scenes.Find<FilmScreen>() != null);
+        WatchFilm();
+        ComeHome();
+        RunUntilAnswered();
+        Assert.False(shop.coinFilms.isReady);
+    }
+
+    [Fact]
     public void TwoPressesPlayOneFilmAndNoneOutsideTheMenu()
     {
         const string Time = "Shop/flushshop";

@@ -129,6 +129,8 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         if (!long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             return;
         _readyAt = now + seconds;
+        if (kind == DailyRewardType.Coin) // if the game was killed after a film, the publisher may not know of it
+            _readyAt = Math.Max(_readyAt, game.Player.shopRewardedVideoCoinsTimestamp + Utils.DAY_IN_SECONDS);
         if (seconds == 0 && left == 0 && gems != null)
             shop.AskForNewList(); // the publisher starts a new count each day
         shop.TellOfChange();

@@ -71,7 +71,8 @@ public sealed partial class PlayerData
         (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
         (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) =
             (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
-        cardsBundleTimestamp = Math.Min(cardsBundleTimestamp, now);
+        (shopRewardedVideoCoinsTimestamp, cardsBundleTimestamp) =
+            (Math.Min(shopRewardedVideoCoinsTimestamp, now), Math.Min(cardsBundleTimestamp, now));
         // When timed offers began
         (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) =
             (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
