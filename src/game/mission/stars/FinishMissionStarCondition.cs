@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Win the mission, within a number of seconds if the parameter gives one. The clock only runs while the player is in play, so it begins
-/// when he has landed.
+/// when he has landed. The star is lost as soon as the rest of the mission takes longer than the time that is left.
 /// </summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
@@ -34,7 +34,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
             return;
         if (Fight.leader?.Get<PlayerController>() is not { isInPlay: false })
             _timeElapsed += Time.delta;
-        if (hasTimer() && _timeElapsed > maximumTime)
+        if (hasTimer() && _timeElapsed + (MissionController.Instance?.GetLeastSeconds() ?? 0) > maximumTime)
             Fail();
         _isOver = MissionStars.isMissionWon; // the flight home doesn't count
         if (_isOver)

@@ -100,7 +100,7 @@ public sealed class MissionStars : Component
             : condition.room <= 0.5f ? Notice.Half : Notice.None;
         bool isLost = due == Notice.Lost;
         if (due <= _told[star.index] || !isLost && (Time.now < _nextNotice || !condition.isWarningDue) || game.missionsWon == 0
-            || LevelController.Instance is not { gameRunning: true, player: { } player }
+            || LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player }
             || player.Get<HealthHandler>() is { } health && health.isDead() // a revived player reads it then
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;
