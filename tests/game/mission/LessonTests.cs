@@ -158,6 +158,30 @@ public sealed class LessonTests : WholeGameFixture
         static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.gear.all[game.loadout.SlotOf(gear)];
     }
 
+    [Fact]
+    public void WhoeverHealsWhenTheLessonAsksForItKeepsTheStarForHealth()
+    {
+        game.setLevelAsCompleted(0);
+        game.lessons.Learn(Lesson.Blade);
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+        RunSeconds(2.5f); // then the star counts
+        var health = leader.Get<HealthHandler>()!;
+        do
+        {
+            health.getHit(new Hit(health.getMaxHealth() * 0.02f));
+            RunSeconds(0.2f);
+        }
+        while (Time.scale == 1);
+        var level = LevelController.Instance!;
+        Press(level.gear.all[game.loadout.SlotOf(EquipmentIds.HEALTH_PACK)].face!.key);
+        RunUntil(static () => game.lessons.HasLearnt(Lesson.Heal));
+        health.getHit(new Hit(health.getMaxHealth() * 0.1f)); // whoever was about to strike
+        RunSeconds(1);
+        Assert.DoesNotContain(level.Get<MissionStars>()!.stars,
+            static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
+    }
+
     /// <summary>The hint replaces the lesson's text above the player.</summary>
     [Fact]
     public void ASurroundedPlayerGetsAHint()

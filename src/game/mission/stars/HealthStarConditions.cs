@@ -15,6 +15,9 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     private HealthHandler? _playerHealthHandler;
     private float minimumLifeLevel, _checkConditionStartTime, _lowest = 1;
 
+    /// <summary>The share of health that the player has to keep.</summary>
+    public float limit => minimumLifeLevel;
+
     private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
 
     /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
