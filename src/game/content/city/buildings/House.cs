@@ -56,7 +56,7 @@ internal sealed record House(string name, int tiles, int floors)
         {
             Draw(draft);
             var all = MeasureWings();
-            new FloorPlan(draft, this).Draw(all, (wing, heading) => FloorsBefore(wing, heading, all) == 0);
+            new FloorPlan(draft, this, isLarge: tiles > 2).Draw(all, (wing, heading) => FloorsBefore(wing, heading, all) == 0);
         });
         return new Template(name, building =>
         {

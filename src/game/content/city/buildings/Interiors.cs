@@ -95,42 +95,15 @@ internal static class Interiors
         Homes = [new(Parlour, 6), new(Kitchen, 5), new(Bedroom, 5), new(Bath, 3.6f), new(Bedroom, 5)],
         Shops = [new(Shop, 8), new(Kitchen, 5), new(Store, 5), new(Parlour, 5.5f), new(Bedroom, 5)],
         Works = [new(Store, 12), new(Office, 8), new(Store, 12), new(Kitchen, 7)],
-        Offices = [new(Office, 12), new(Parlour, 7), new(Office, 10), new(Kitchen, 7)],
-        Halls = [new(Auditorium, 30)];
+        Offices = [new(Office, 12), new(Parlour, 7), new(Office, 10), new(Kitchen, 7)];
 
     public static Interior[] Of(House house)
     {
-        if (house.landmark == Crowns.Marquee)
-            return Halls;
         if (house.bays.Contains(Bays.Gate) || house.bays.Contains(Bays.Dock))
             return Works;
         if (house.bays.Contains(Bays.Lobby))
             return Offices;
         return house.sign == "" ? Homes : Shops;
-    }
-
-    /// <summary>The hall of a theatre or cinema: rows of seats on both sides of an aisle, and a stage.</summary>
-    private static void Auditorium(Room room)
-    {
-        const float Aisle = 0.9f, Seat = 0.95f, Row = 1.35f, Margin = 0.8f;
-        var velvet = Color.Hex("A8434F");
-        float stage = room.z - 3.6f;
-        room.Rug(-room.x, -room.z, room.x, stage, Color.Hex("6E4A5C"));
-        room.Box(-room.x, stage, room.x, room.z, 0, 0.3f, Oak);
-        room.Box(0.4f - room.x, room.z - 0.6f, room.x - 0.4f, room.z - 0.3f, 0.3f, 0.5f, velvet);
-        for (float x = 1 - room.x; x < room.x - 0.8f; x += 1.5f)
-            room.Box(x - 0.14f, stage + 0.12f, x + 0.14f, stage + 0.3f, 0.3f, 0.4f, Palette.Lamp);
-        for (float z = Margin - room.z; z < stage - Row; z += Row)
-        {
-            for (float x = Aisle; x + Seat < room.x - Margin; x += Seat)
-            {
-                foreach (int side in BodyBuilder.Sides)
-                {
-                    room.Box(side * x, z, side * (x + Seat - 0.14f), z + 0.16f, 0, 0.38f, velvet.Times(0.8f));
-                    room.Box(side * x, z + 0.16f, side * (x + Seat - 0.14f), z + 0.7f, 0, 0.22f, velvet);
-                }
-            }
-        }
     }
 
     private static void Parlour(Room room)
