@@ -3,7 +3,7 @@ namespace Grimsquad.Presentation;
 /// <summary>
 /// Lowers a building to its ground floor while it hides the player or somebody whom he has to see. It returns once nobody has been behind
 /// it for some time. It is on an object of its own in the middle of the building, with a trigger box around the ground behind the
-/// building, as the camera sees it. It looks for the player only in there.
+/// building, as the camera sees it. It looks for the player only in there. As long as he is beside it, it stays open.
 /// </summary>
 public sealed partial class AlphaFadeTrigger : Component
 {
@@ -13,10 +13,10 @@ public sealed partial class AlphaFadeTrigger : Component
     private const float OpenSeconds = 0.6f, ReturnSeconds = 1.2f;
 
     /// <summary>
-    /// Seconds for which the building stays open after it would last have been in the way. Otherwise it would open and close all the time
-    /// while he fights around it.
+    /// Seconds for which the building stays open after it would last have been in the way, and the metres from its walls within which the
+    /// player keeps it open. Otherwise it would open and close all the time while he fights around it or walks along it.
     /// </summary>
-    private const float StaySeconds = 6;
+    private const float StaySeconds = 6, BesideReach = GroundReach;
 
     /// <summary>The same in a film, which shows whole houses. Those in its first picture stay as they are.</summary>
     private const float StayInFilm = 0.3f;
@@ -146,7 +146,8 @@ public sealed partial class AlphaFadeTrigger : Component
             return; // where he died, everything stays as it is
         if (_isInside && Time.now >= _nextLook)
             Look(_player);
-        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm && !IsSeen() : Time.now >= _closesAt))
+        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm && !IsSeen()
+            : Time.now >= _closesAt && !IsBeside(_player.transform.position)))
         {
             _isOpen = false;
             FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -210,6 +211,17 @@ public sealed partial class AlphaFadeTrigger : Component
         for (int i = 0; i < parts.Count; i++)
         {
             if (parts[i].ParentCollider is { } walls && walls.bounds.Crosses(one, pace))
+                return true;
+        }
+        return false;
+    }
+
+    private bool IsBeside(Vector3 place)
+    {
+        for (int i = 0; i < parts.Count; i++)
+        {
+            if (parts[i].ParentCollider is { bounds: var walls }
+                && Vector3.Distance(place, Vector3.Clamp(place, walls.min, walls.max)) < BesideReach)
                 return true;
         }
         return false;

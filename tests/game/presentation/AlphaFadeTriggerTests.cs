@@ -4,7 +4,7 @@ namespace Grimsquad.Tests.Presentation;
 
 public class AlphaFadeTriggerTests : WorldFixture
 {
-    private static readonly Vector3 Behind = new(4, 0, 4), Before = new(-12, 0, -12), Aside = Vector3.Normalize(new Vector3(-1, 0, 1));
+    private static readonly Vector3 Behind = new(4, 0, 4), Before = new(-18, 0, -18), Aside = Vector3.Normalize(new Vector3(-1, 0, 1));
 
     private readonly SceneObject _house, _player;
     private SceneObject _foundation = null!;
@@ -124,7 +124,7 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void ABuildingMakesWayForWatchedPeopleAndReturnsWhenTheyHaveLeft()
+    public void ABuildingMakesWayForWatchedPeopleAndReturnsWhenThePlayerHasLeftItToo()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
         _player.transform.position = new(-5, 0, 3); // in front of it, and the street on its other side is empty
@@ -133,8 +133,9 @@ public class AlphaFadeTriggerTests : WorldFixture
         AlphaFadeTrigger.watchedPeople.Add(Behind);
         PlayUntil(() => _wall.alpha == 0.25f);
         AlphaFadeTrigger.watchedPeople.Clear();
-        RunSeconds(5);
+        RunSeconds(20);
         Assert.Equal(0.25f, _wall.alpha);
+        _player.transform.position = Before;
         PlayUntil(() => _wall.alpha == 1);
     }
 
