@@ -93,9 +93,25 @@ public sealed class WorldRenderer : IDisposable
         if (!isWindowEmpty && still == null)
         {
             _smoothing.SmoothWindow(width, height);
+            if (isCoarse)
+                DrawTexts();
             _still.KeepIfSettled();
         }
         LeaveClean();
+    }
+
+    /// <summary>Whether the window's picture has less than full resolution. Texts are then drawn after it, so that they can be read.</summary>
+    private static bool isCoarse => Screen.fineness < 1;
+
+    private void DrawTexts()
+    {
+        Rlgl.EnableColorBlend();
+        foreach (var camera in _cameras)
+        {
+            if (camera.target == null)
+                _effects.DrawTexts(new CameraView(camera));
+        }
+        Rlgl.DisableColorBlend();
     }
 
     /// <summary>Writes what was drawn in this frame to a PNG file.</summary>
@@ -192,7 +208,7 @@ public sealed class WorldRenderer : IDisposable
         PixelMarks.KeepBelow(PixelMark.Squad);
         _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
-        _effects.DrawOnTop(view);
+        _effects.DrawOnTop(view, hasTexts: frame != 0 || !isCoarse);
         if (PixelMarks.areUsed)
             _outlines.Draw(view, _effects.isLeaderThreatened);
         Rlgl.DisableColorBlend();

@@ -74,7 +74,8 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws what is always visible.</summary>
-    public void DrawOnTop(in CameraView view)
+    /// <param name="hasTexts">Otherwise <see cref="DrawTexts"/> is called later.</param>
+    public void DrawOnTop(in CameraView view, bool hasTexts)
     {
         Begin(view);
         if (PixelMarks.areUsed)
@@ -101,18 +102,32 @@ internal sealed class EffectPainter : IDisposable
             DrawThrough(view, static ring => ring.overBodies);
             PixelMarks.KeepBelow(PixelMark.Squad);
         }
-        foreach (var text in WorldText.shown)
-        {
-            if (view.frustum.Sees(text.transform.position, 2))
-                _texts.Draw(text);
-        }
+        if (hasTexts)
+            AddTexts(view);
         _batch.Flush();
         PixelMarks.Stop();
         Rlgl.EnableDepthTest();
         End();
     }
 
+    /// <summary>Draws the texts of the world over a finished picture.</summary>
+    public void DrawTexts(in CameraView view)
+    {
+        Begin(view);
+        AddTexts(view);
+        End();
+    }
+
     public void Dispose() => _batch.Dispose();
+
+    private void AddTexts(in CameraView view)
+    {
+        foreach (var text in WorldText.shown)
+        {
+            if (view.frustum.Sees(text.transform.position, 2))
+                _texts.Draw(text);
+        }
+    }
 
     private void DrawRings(in CameraView view, bool areWarnings)
     {
