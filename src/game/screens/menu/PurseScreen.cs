@@ -37,8 +37,13 @@ public sealed class PurseScreen : GameScreen
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
                 Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
-            Add<RanksProgressionPanelHandler>(Icons.Gem, Localizer.count("REWARD_GEMS", purse.gems.amount),
-                Localizer.text("OFFER_FOR_GEMS"));
+        {
+            string gems = Localizer.count("REWARD_GEMS", purse.gems.amount), use = Localizer.text("OFFER_FOR_GEMS");
+            if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
+                Add<RanksProgressionPanelHandler>(Icons.Gem, gems, use);
+            else
+                Add<CampaignPanel>(Icons.Gem, gems, use); // missions bring the first ranks, and their gems
+        }
         if (FennickServer.voucherCents is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), VoucherNote.WriteNext(cents)));
