@@ -236,18 +236,13 @@ public sealed partial class ChestOpeningPanelHandler
         return shown.sceneObject;
     }
 
-    /// <summary>Celebrates a card that allows an upgrade, once its bar is full, and marks it.</summary>
-    private void ShowNews(SkillCardHandler card, Place place)
+    /// <summary>Celebrates a card that allows an upgrade, once its bar is full.</summary>
+    private void ShowNews(SkillCardHandler card, Place place) => card.onReady = () =>
     {
-        card.use = Localizer.text("BUTTON_UPGRADE");
-        card.Refresh();
-        card.onReady = () =>
-        {
-            AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
-            card.transform.SetAsLastSibling();
-            Sparks.Burst(_grid, place, Look.Mint, 70);
-        };
-    }
+        AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
+        card.transform.SetAsLastSibling();
+        Sparks.Burst(_grid, place, Look.Mint, 70);
+    };
 
     private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
     {
