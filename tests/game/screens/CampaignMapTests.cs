@@ -162,6 +162,26 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Equal(3, player.ClaimedCampaignChestsAmount); // both that were earned meanwhile
     }
 
+    /// <summary>Coins for hunter points still wait for their own button, and so does what comes after them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ChestsForStarsRanksAndHunterPointsOpenTogether(bool isRankFirst)
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
+            game.stars.Win(star / 3, star % 3);
+        game.purse.hunterPoints.Add(1000);
+        game.events.SetHunterGoal(1);
+        var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
+        if (isRankFirst)
+            EarnedChests.OpenWith(ChestHaul.Fill([Chests.LargeChest]));
+        else
+            chest.ClaimButtonClicked();
+        Assert.Equal((isRankFirst ? 3 : 2, 1, 2), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
+            player.ClaimedCampaignChestsAmount, player.currentHunterGoalIndex));
+    }
+
     [Fact]
     public void AStarChestShowsItsContentsForThePlayersRank()
     {

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Claims all reached ranks. New cards are celebrated one after the other, and so is the last rank if it brings a chest. At the end, all
-/// chests open together. Coins and gems fly to the top bar, once the menu has a page for the ranks.
+/// chests open together, with those that wait elsewhere. Coins and gems fly to the top bar, once the menu has a page for the ranks.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -32,7 +32,7 @@ public sealed class RankUpPanelHandler : Celebration
             Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money, panel._chests) = (closed, money, chests));
             return;
         }
-        ChestOpeningPanelHandler.Open(chests, whenDone: () =>
+        EarnedChests.OpenWith(chests, whenDone: () =>
         {
             closed();
             money.Fly(TopBarHandler.inst?.experiencePlace);
@@ -143,7 +143,7 @@ public sealed class RankUpPanelHandler : Celebration
         if (RankLadder.hasUnclaimed)
             ShowRankup();
         else
-            ChestOpeningPanelHandler.Open(_chests, whenDone: GoOn);
+            EarnedChests.OpenWith(_chests, whenDone: GoOn);
     }
 
     private void GoOn()

@@ -48,18 +48,25 @@ public sealed class ChapterChestRewardUIHandler : Component
         _reward.SetToggle(stars >= required);
     }
 
+    /// <summary>Grants the contents of all chests that are earned. They are saved together with the count at the end of this frame.</summary>
+    public static List<ChestHaul> Claim()
+    {
+        if (!canChestBeClaimed)
+            return [];
+        var chests = CopyChests();
+        game.EditPlayer().ClaimedCampaignChestsAmount += chests.Count;
+        return ChestHaul.Fill(chests);
+    }
+
     /// <summary>Opens all chests that are earned. If there is none, it shows what the next one holds.</summary>
     public void ClaimButtonClicked()
     {
-        var chests = CopyChests();
         if (!canChestBeClaimed)
         {
-            ChestContentPopupHandler.Show(chests[0]);
+            ChestContentPopupHandler.Show(CopyChests()[0]);
             return;
         }
-        game.EditPlayer().ClaimedCampaignChestsAmount += chests.Count;
-        // Their contents are saved together with the count at the end of this frame.
-        ChestOpeningPanelHandler.Open(ChestHaul.Fill(chests), whenDone: () =>
+        EarnedChests.OpenWith(Claim(), whenDone: () =>
         {
             UpdateReward();
             MenuTutorial.StartNext(); // the tutorial may have led here

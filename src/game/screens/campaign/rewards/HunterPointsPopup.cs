@@ -22,13 +22,19 @@ public sealed class HunterPointsPopup : GameScreen
     public static bool canBeClaimed => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
     /// <summary>Grants the goal's rewards and goes on to the next one.</summary>
+    /// <returns>The chests, whose contents are already the player's.</returns>
+    public static List<ChestHaul> Claim()
+    {
+        int goal = game.Player.currentHunterGoalIndex;
+        game.events.SetHunterGoal(goal + 1);
+        return ChestHaul.Fill(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
+    }
+
     public void OnClaimRewards()
     {
         if (!canBeClaimed)
             return;
-        int goal = game.Player.currentHunterGoalIndex;
-        game.events.SetHunterGoal(goal + 1);
-        ChestOpeningPanelHandler.Open(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
+        EarnedChests.OpenWith(Claim());
         UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }

@@ -1,0 +1,37 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// The chests that wait for the player in the menu: those for stars, and the cards for hunter points. Whichever he opens, also that of a
+/// rank, the others open with it.
+/// </summary>
+public static class EarnedChests
+{
+    private static GameData game => GameData.Instance;
+
+    /// <summary>Opens chests together with all that wait. The action runs after them, or at once if there are none to open.</summary>
+    public static void OpenWith(List<ChestHaul> chests, Action? whenDone = null)
+    {
+        if (chests.Count > 0 && game.lessons.areBasicsDone) // until then, lessons lead from one to the next
+        {
+            game.LastMissionStarsObtained = 0; // those that still fly into the star chest count
+            chests.AddRange(ChapterChestRewardUIHandler.Claim());
+            chests.AddRange(ClaimHunterCards());
+            Scenes.Find<ChapterChestRewardUIHandler>()?.UpdateReward();
+            MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        }
+        ChestOpeningPanelHandler.Open(chests, whenDone);
+    }
+
+    /// <summary>Claims the next goals as long as they only bring chests. Coins and gems wait for their own button.</summary>
+    private static List<ChestHaul> ClaimHunterCards()
+    {
+        List<ChestHaul> chests = [];
+        while (HunterPointsPopup.canBeClaimed && HunterPoints.Settings.GetRewards(game.Player.currentHunterGoalIndex)
+            .All(static reward => reward is PlayerRewardChest or PlayerRewardCards))
+            chests.AddRange(HunterPointsPopup.Claim());
+        return chests;
+    }
+}
