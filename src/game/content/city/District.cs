@@ -15,6 +15,11 @@ internal sealed record District(string name)
     /// <summary>Number of paving stones side by side on a tile.</summary>
     public int pavingStones { get; init; } = 4;
 
+    /// <summary>The colours of single stones, the remains of painted markings. Without any, all are plain.</summary>
+    public Color[] paintedStones { get; init; } = [];
+
+    public Color water { get; init; } = Color.Hex("2C5F6E");
+
     /// <summary>The colour of lamp posts, railings and the like.</summary>
     public Color iron { get; init; } = Palette.Teal.Times(0.75f);
 

@@ -176,18 +176,26 @@ internal static class Landmarks
         draft.Shine(new(0, 2.2f, -2.6f), Palette.Cream, 1.3f, 6);
     }
 
-    /// <summary>One container, sometimes with a second on top.</summary>
+    /// <summary>The colours of containers.</summary>
+    private static readonly Color[] Freight =
+        [Color.Hex("D8623C"), Color.Hex("2E86A6"), Color.Hex("E3AC3C"), Color.Hex("3E9C80"), Color.Hex("B8444C")];
+
+    /// <summary>One container.</summary>
     public static void Container(Draft draft)
     {
-        Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
-        int first = draft.chance.Range(0, 100) % paints.Length; // differs between the first seeds
-        Container(draft, 0, 0, 0, 0, paints[first]);
-        if (draft.chance.value < 0.2f)
-        {
-            draft.mesh.bone = Vertex.Canopy;
-            Container(draft, 0.15f, 2.4f, -0.1f, 4, paints[(first + 2) % paints.Length]);
-            draft.mesh.bone = 0;
-        }
+        int paint = draft.chance.Range(0, 100) % Freight.Length; // differs between the first seeds
+        Container(draft, 0, 0, 0, 0, Freight[paint]);
+        draft.Solid(2.4f, 2.4f, 4.6f);
+    }
+
+    /// <summary>One container on top of another.</summary>
+    public static void TwoContainers(Draft draft)
+    {
+        int paint = draft.chance.Range(0, 100) + 2; // not that of a single one beside them
+        Container(draft, 0, 0, 0, 0, Freight[paint % Freight.Length]);
+        draft.mesh.bone = Vertex.Canopy;
+        Container(draft, 0.15f, 2.4f, -0.1f, 4, Freight[(paint + 2) % Freight.Length]);
+        draft.mesh.bone = 0;
         draft.Solid(2.4f, 2.4f, 4.6f);
     }
 
@@ -196,19 +204,18 @@ internal static class Landmarks
     /// </summary>
     public static void ContainerStack(Draft draft)
     {
-        Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
-        int next = draft.chance.Range(0, paints.Length);
+        int next = draft.chance.Range(0, Freight.Length);
         for (int i = 0; i < 3; i++)
         {
             float x = -2.7f + i * 2.7f;
             float z = i == 1 ? -0.5f : 0.3f;
             float heading = draft.chance.Range(-2f, 2f);
-            var paint = paints[next++ % paints.Length];
+            var paint = Freight[next++ % Freight.Length];
             Container(draft, x, 0, z, heading, paint, 6.8f);
             using (draft.foundation.At(x, 0, z, heading))
                 Floor(draft.foundation, paint, 6.8f);
         }
-        Container(draft, -1.4f, 2.4f, 0, draft.chance.Range(-4f, 4f), paints[next % paints.Length], 6.8f);
+        Container(draft, -1.4f, 2.4f, 0, draft.chance.Range(-4f, 4f), Freight[next % Freight.Length], 6.8f);
         draft.Solid(8, 4.8f, 7.4f);
     }
 
@@ -273,7 +280,7 @@ internal static class Landmarks
         draft.Solid(2.6f, 2, 1.6f);
     }
 
-    /// <summary>A small crane on a pillar.</summary>
+    /// <summary>A small crane on a pillar, with a lamp above its hook.</summary>
     public static void Jib(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, Palette.Mustard);
@@ -284,6 +291,8 @@ internal static class Landmarks
         mesh.Bar(new(0, 5.5f, 0.4f), new(0, 7.4f, 4), 0.28f, paint, 0.16f);
         mesh.Bar(new(0, 7.3f, 4), new(0, 3.6f, 4), 0.05f, Palette.Ink);
         mesh.Box(-0.16f, 3.2f, 3.84f, 0.16f, 3.6f, 4.16f, Palette.Brick, hasBottom: true);
+        mesh.Box(-0.2f, 6.9f, 3.8f, 0.2f, 7.2f, 4.2f, Palette.Lamp.Lit(1), hasBottom: true);
+        draft.Shine(new(0, 6.8f, 4), Palette.Lamp, 1.6f, 9);
         draft.Solid(2, 3, 2);
     }
 

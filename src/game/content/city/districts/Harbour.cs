@@ -10,9 +10,10 @@ internal static class Harbour
 {
     private static readonly District District = new("BRINESIDE")
     {
-        road = Color.Hex("4E5268"), roadShade = Color.Hex("41455C"),
-        pavement = Color.Hex("8B979C"), pavementShade = Color.Hex("717F88"), kerb = Color.Hex("D3C6AE"), pavingStones = 2,
-        iron = Color.Hex("8A5B45"),
+        road = Color.Hex("4A5876"), roadShade = Color.Hex("3E4A68"),
+        pavement = Color.Hex("BFA88C"), pavementShade = Color.Hex("A48B76"), kerb = Color.Hex("E6D3B0"), pavingStones = 2,
+        paintedStones = [Palette.Teal, Palette.Brick, Palette.Mustard],
+        water = Color.Hex("2A7F88"), iron = Color.Hex("C4603F"),
         walls = [Palette.Teal, Color.Hex("9A5A4C"), Color.Hex("B08A4E"), Color.Hex("6F8A90"), Color.Hex("7C7488")],
         trim = Color.Hex("CFC3AE"),
         accents = [Color.Hex("2F6675"), Color.Hex("A5504A"), Palette.Mustard, Color.Hex("5C7A6B"), Palette.Slate],
@@ -47,7 +48,7 @@ internal static class Harbour
         rows = [Furniture.Bollards, Loads.Barrels, Roadworks.Barrier],
         places =
         [
-            new(Floors.Bays, Landmarks.Container, Landmarks.Container, Loads.CrateStack, Loads.BarrelRow),
+            new(Floors.Bays, Landmarks.Container, Landmarks.TwoContainers, Loads.CrateStack, Loads.BarrelRow),
             new(Floors.Planks, Waterside.DryBoat, Loads.PalletStack, Waterside.DryBoat, Loads.BarrelRow),
             new(Floors.Plot, BuildingSites.Pipes, BuildingSites.Sand, BuildingSites.Digger, BuildingSites.Scaffold),
             new(Floors.Court, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.CrateStack),
@@ -55,7 +56,7 @@ internal static class Harbour
         ],
         squares = [Squares.Lane],
         rowGround = Squares.Bay,
-        landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
+        landmarks = [Landmarks.Container, Landmarks.TwoContainers, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
         yards = [District.Towering("Containers", Landmarks.ContainerStack), District.Towering("Containers", Landmarks.ContainerStack, 5)],
         houses =
         [

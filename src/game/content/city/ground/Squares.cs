@@ -108,7 +108,7 @@ internal static class Squares
     public static void Lane(Draft tile)
     {
         var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
-        var ground = Color.Mix(district.pavementShade, district.road, 0.6f);
+        var ground = Color.Mix(district.pavementShade, district.road, 0.45f);
         for (int i = 0; i < 4; i++)
         {
             float x = i % 2 * Streets.Half, z = i / 2 * Streets.Half;

@@ -200,8 +200,15 @@ internal static class Streets
     }
 
     /// <summary>The tone of a paving stone, with a slight chequered pattern.</summary>
-    public static Color Stone(Draft tile, int i, int j) =>
-        Color.Mix(tile.district.pavement, tile.district.pavementShade, ((i + j) & 1) * 0.35f + tile.chance.Range(0, 0.4f));
+    public static Color Stone(Draft tile, int i, int j)
+    {
+        const float PaintedShare = 0.16f, Worn = 0.5f;
+        var (district, chance) = (tile.district, tile.chance);
+        var stone = Color.Mix(district.pavement, district.pavementShade, ((i + j) & 1) * 0.35f + chance.Range(0, 0.4f));
+        var paints = district.paintedStones;
+        return paints.Length == 0 || chance.value > PaintedShare ? stone
+            : Color.Mix(paints[chance.Range(0, paints.Length)], stone, Worn);
+    }
 
     private static void Slabs(MeshBuilder mesh, int along, float y, Func<int, int, Color> color, bool skipsLast = false)
     {

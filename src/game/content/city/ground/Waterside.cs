@@ -31,7 +31,7 @@ internal static class Waterside
             }
         }
         int glints = 0; // their heights differ, as some lie on each other
-        Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value).Lit(NightGlow);
+        Color Tone() => draft.district.water.Times(chance.Range(0.93f, 1.07f)).Lit(NightGlow);
         for (int i = 0; i < Count; i++)
         {
             for (int j = 0; j < Count; j++)
