@@ -15,14 +15,14 @@ public sealed class UnitDisplays : Component
     public DurationElement? AddDuration() => duration?.Create(parent: canvas).Get<DurationElement>();
 
     /// <summary>Shows a name at a place of the world for some seconds, once in a mission. Afterwards the player knows it.</summary>
-    public void ShowName(Vector3 place, string text, Color color, float seconds)
+    /// <returns>Whether it is shown.</returns>
+    public bool ShowName(Vector3 place, string text, Color color, float seconds)
     {
-        if (IsNewName(text))
-            nameTag?.Create(parent: canvas).Get<WordTag>()!.Show(place, text, color, seconds);
+        if (!_shownNames.Add(text))
+            return false;
+        nameTag?.Create(parent: canvas).Get<WordTag>()!.Show(place, text, color, seconds);
+        return true;
     }
-
-    /// <summary>Returns true once in a mission for each name.</summary>
-    public bool IsNewName(string text) => _shownNames.Add(text);
 }
 
 public static class DisplaysOfFight

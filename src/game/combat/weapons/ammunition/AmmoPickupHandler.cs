@@ -8,6 +8,9 @@ public sealed class AmmoPickupHandler : Component
 
     private static readonly Color ammoColor = Palette.Lamp;
 
+    /// <summary>Where numbers float up from the player, and where the first text has room below them.</summary>
+    private static readonly Vector3 Overhead = new(0, 2.5f, 0), AtFeet = new(-0.8f, 0, -0.8f);
+
     [SetOutside] public int AmmoCount = 1;
 
     protected override void Start()
@@ -21,10 +24,10 @@ public sealed class AmmoPickupHandler : Component
     {
         if (Fight.leader is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
-        string name = Localizer.text("AMMO_FOR_GUN"); // objectives may ask for ammunition, too
-        bool isNamed = Fight.Instance!.displays.IsNewName(name);
-        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}{(isNamed ? $" {name}" : "")}", ammoColor, true,
-                isNamed ? NamedSeconds : Seconds, 2);
+        var place = player.transform.position;
+        string gain = $"+{AmmoCount}", use = $"{gain} {Localizer.text("AMMO_FOR_GUN")}"; // objectives may ask for ammunition, too
+        if (!Fight.Instance!.displays.ShowName(place + AtFeet, use, ammoColor, NamedSeconds))
+            PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+                .ShowText(place + Overhead, gain, ammoColor, true, Seconds, 2);
     }
 }
