@@ -145,21 +145,22 @@ public sealed class GiantTests : HordeFixture
             Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
     }
 
-    /// <summary>Players who stay within the ring pay more in harder missions, as for any other hit, and less at its edge.</summary>
+    /// <summary>Wherever he stands in the ring, however strong he is and however hard the mission. Only the first giant is milder.</summary>
     [Theory]
-    [InlineData(1, 0, 1)]
-    [InlineData(3, 0, 1)]
-    [InlineData(3, 2.2f, 0.76f)]
-    public void ALandingCostsWhatTheMissionsDifficultySays(float difficulty, float fromMiddle, float share)
+    [InlineData(1, 0.4f, 200, 0, 0.1f)]
+    [InlineData(2, 0.45f, 200, 0, 0.3f)]
+    [InlineData(60, 3, 600, 2.2f, 0.3f)]
+    public void WhoeverStaysInTheRingOfAGiantLosesAFixedShareOfHisHealth(
+        int mission, float difficulty, int health, float fromMiddle, float share)
     {
-        float usual = LeapAIAction.Damage;
+        game.run.mission = game.getCampaign().GetMission(mission);
         game.run.difficulty.Set(MultiplierType.EnemyDamage, this, difficulty);
-        var giant = BringHuntingGiant();
-        var leap = giant.Get<LeapAIAction>()!;
+        preyHealth.setMaxHealth(health);
+        var leap = BringHuntingGiant().Get<LeapAIAction>()!;
         PlayUntil(() => leap.warned > 0);
         prey.transform.position += new Vector3(fromMiddle, 0, 0);
         PlayUntil(() => leap.warned == 0);
-        Assert.Equal(difficulty * share, (preyHealth.getMaxHealth() - preyHealth.getHealth()) / usual, 0.05f);
+        Assert.Equal(1 - share, preyHealth.getHealthPercentage(), 0.01f);
     }
 
     [Fact]
@@ -188,7 +189,7 @@ public sealed class GiantTests : HordeFixture
         RunFrames(1);
         foreach (var giant in giants)
             giant.Get<ChaseAIAction>()!.SetTarget(prey);
-        preyHealth.setMaxHealth(100000);
+        preyHealth.SetGodMode(true, "Test");
         int leaps = 0;
         bool[] wereUp = [false, false];
         for (int i = 0; i < 1200; i++)
@@ -253,7 +254,7 @@ public sealed class GiantTests : HordeFixture
     [Fact]
     public void OthersAttackBesideAGiantButNotWhereItLands()
     {
-        preyHealth.setMaxHealth(1_000_000);
+        preyHealth.SetGodMode(true, "Test");
         var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
         SceneObject[] others = [Bring(new Vector3(1, 0, -5), 0), Bring(new Vector3(-1, 0, -5), 0), Bring(new Vector3(0, 0, 9), 180)];
         RunFrames(1);
@@ -411,6 +412,7 @@ public sealed class GiantTests : HordeFixture
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
     public void EachAttackOfAGiantHurtsLikeItsLeap(EnemyIds id)
@@ -419,18 +421,19 @@ public sealed class GiantTests : HordeFixture
         var giant = BringHuntingGiant(id);
         var fury = giant.Get<Fury>()!;
         float lost = 0;
-        preyHealth.onHitAction += (_, ref damage) => lost += damage / LeapAIAction.Damage;
+        preyHealth.onHitAction += (_, ref damage) => lost += damage / SpecialAIAction.GiantsDamageTo(preyHealth);
         SceneObject.Destroy(giant.Get<HeavyBlows>());
         giant.Get<AIAttackHandler>()!.meleeDamage = 0;
         PlayUntil(() => fury.warning != null);
         PlayUntil(() => fury.warning == null);
-        Assert.InRange(lost, 0.5f, 1.7f);
+        RunSeconds(1); // what it has thrown is still in the air
+        Assert.InRange(lost, 0.6f, 1.4f);
     }
 
     [Fact]
     public void TheBarTellsWhatAGiantDoesAndWhetherHitsCount()
     {
-        preyHealth.setMaxHealth(1_000_000);
+        preyHealth.SetGodMode(true, "Test");
         var giant = BringHuntingGiant(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         var (health, charge, leap) = (giant.Get<HealthHandler>()!, giant.Get<ChargeAIAction>()!, giant.Get<LeapAIAction>()!);
         var bar = AddBar();
@@ -459,7 +462,7 @@ public sealed class GiantTests : HordeFixture
     [Fact]
     public void TheBarShowsTheGiantThatAttacksThePlayer()
     {
-        preyHealth.setMaxHealth(1_000_000);
+        preyHealth.SetGodMode(true, "Test");
         SceneObject[] giants = [Bring(new Vector3(-5, 0, 5), 135, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Elite),
             Bring(new Vector3(6, 0, 6), 225, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Elite)];
         RunFrames(1);
@@ -530,7 +533,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
     public void TheAttackOfAFuryEndsInADaze(EnemyIds id)
     {
-        preyHealth.setMaxHealth(1_000_000);
+        preyHealth.SetGodMode(true, "Test");
         var giant = BringHuntingGiant(id);
         var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
         RunSeconds(1);

@@ -47,6 +47,9 @@ public sealed class Campaign : ContentSubject
         ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
     };
 
+    /// <summary>Where players meet their first giant, staying in its ring costs them less.</summary>
+    private static readonly Dictionary<string, float> MildGiants = new() { ["OldTown1"] = 0.1f };
+
     /// <summary>By the number of completed missions.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
@@ -158,6 +161,7 @@ public sealed class Campaign : ContentSubject
         TitleId = TitleOf(id),
         DayTimeConfig = time,
         preferedCharacter = Locals.GetValueOrDefault(id, CharacterIds.CHARACTER_NONE),
+        GiantsHitShare = MildGiants.GetValueOrDefault(id, new Mission().GiantsHitShare),
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
         ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),

@@ -83,7 +83,8 @@ public sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
         bool isStaying = isStill || _isRooted
-            || talent == Talent.Rooted && Events.LiveEventModeController.Instance?.mode is Events.HordeLiveEvent;
+            || talent == Talent.Rooted
+                && (Fight.throng.giant != null || Events.LiveEventModeController.Instance?.mode is Events.HordeLiveEvent);
         if (isStaying)
             Press(-1);
         if (!isThinking || isStaying)

@@ -15,8 +15,8 @@ public sealed class BarrageAIAction : SpecialAIAction
 
     private const float Seconds = 3, ThrowPause = 0.9f, Cooldown = 4;
 
-    /// <summary>The factor on the damage of each projectile, since several can hit somebody who stands near.</summary>
-    private const float DamageShare = 0.3f;
+    /// <summary>The number of hits that cost as much as a leap: somebody who stands still is hit once by each throw.</summary>
+    private const int HitsLikeLeap = 3;
 
     private float _until, _ready;
 
@@ -43,7 +43,8 @@ public sealed class BarrageAIAction : SpecialAIAction
         _until = Time.now + LengthOf(Seconds);
         var attack = _attackHandler!;
         _usual = (attack.numberOfBullets, attack.bulletsSpreadAngle, attack.rangedDelayBetweenAttacks, attack.rangedDamage);
-        ThrowLike((Bullets, Spread, ThrowPause, _usual.damage * DamageShare));
+        float damage = target!.Get<HealthHandler>() is { } victim ? GiantsDamageTo(victim) / HitsLikeLeap / attack.damageFactor : 0;
+        ThrowLike((Bullets, Spread, ThrowPause, damage));
         attack.SetTarget(target);
     }
 

@@ -20,9 +20,6 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Metres beside a charging enemy's body in which it still hits somebody.</summary>
     private const float RoomBeside = 0.5f;
 
-    /// <summary>The damage of a giant's charge, measured by its leap.</summary>
-    private const float LikeLeaps = 0.75f;
-
     /// <summary>Metres that a giant, and the mark of every charge, runs past the place at which it aimed.</summary>
     private const float Overrun = 2.5f;
 
@@ -252,7 +249,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private void Hit(SceneObject player, HealthHandler health)
     {
         health.playBulletHitSound();
-        health.getHit(new Hit(Measure(ChargeDamage * _difficultyDamageMultiplier, LikeLeaps)) { from = sceneObject });
+        health.getHit(new Hit(DamageTo(health, ChargeDamage * _difficultyDamageMultiplier)) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
             ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         VirtualCameraShake.Shake(2, 10, 0.35f);

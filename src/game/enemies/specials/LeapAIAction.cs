@@ -54,9 +54,6 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
     private const float Push = 14, PushOfOthers = 4;
 
-    /// <summary>The share of the damage that is lost at the ring's edge.</summary>
-    private const float Fading = 0.25f;
-
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
     /// <summary>Warns players who don't see the giant.</summary>
@@ -69,10 +66,6 @@ public sealed class LeapAIAction : SpecialAIAction
     public bool isQuick;
 
     private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 1.2f), _dazeSeconds = dazeSeconds;
-
-    /// <summary>The damage of a landing in the middle of the ring.</summary>
-    public static float Damage =>
-        SWRVE.GetResourceAttribute("Giants", "LeapDamage", 45f) * GameData.Instance.getDamageDifficultyMultiplier();
 
     private Phase _phase;
     private bool _hasHit;
@@ -324,21 +317,19 @@ public sealed class LeapAIAction : SpecialAIAction
         return away;
     }
 
-    /// <summary>Hurts and pushes everybody within the ring, more in its middle than at its edge.</summary>
+    /// <summary>Hurts and pushes everybody within the ring.</summary>
     private void HurtAllNear()
     {
         _hasHit = false;
         using var near = Nearby.Find(_to, Reach);
         foreach (var info in near)
         {
-            if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
-                continue;
-            float way = Vector3.Distance(_to, info.obj.transform.position with { Y = _to.Y }) / Reach; // from the middle, 1 is the edge
-            if (way > 1)
+            if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health
+                || DepthWithin(_to, Reach, info.obj.transform.position) <= 0)
                 continue;
             _hasHit |= info.obj == target || info.obj == Fight.leader;
             var away = FindWayOut(info.obj.transform.position);
-            health.getHit(new Hit(Measure(0, leaps: 1 - Fading * way)) { from = sceneObject, push = away });
+            health.getHit(new Hit(GiantsDamageTo(health)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -20,7 +20,7 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Seconds for which the ring of a giant's whirl fills before it hurts.</summary>
     protected const float WhirlWarning = 0.95f;
 
-    /// <summary>Seconds in a giant's whirl that cost as much as the middle of its leap.</summary>
+    /// <summary>Seconds in a giant's whirl that cost as much as a leap.</summary>
     protected const float WhirlLikeLeap = 2.5f;
 
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
@@ -129,8 +129,8 @@ public abstract class SpecialAIAction : AIAction
 
     /// <summary>Shows the ground that a giant's attack hits, at most until the attack ends.</summary>
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
-    protected void ShowRing(Vector3 place, float radius, float filledShare) =>
-        (ring ??= new DangerRing()).Show(place, radius, filledShare, LeapAIAction.Damage);
+    protected void ShowRing(Vector3 place, float radius, float filledShare) => (ring ??= new DangerRing()).Show(place, radius, filledShare,
+        Fight.leader?.Get<HealthHandler>() is { } player ? GiantsDamageTo(player) : 0);
 
     /// <summary>Shows how far a giant's whirl reaches. The ring fills until it hurts. The whirls of others have none.</summary>
     /// <param name="start">When the whirl began.</param>
@@ -162,12 +162,17 @@ public abstract class SpecialAIAction : AIAction
     }
 
     /// <summary>
-    /// Returns the damage of an attack with the enemy's own body. Giants' attacks are measured by their leap, so that each warning is worth
-    /// the same.
+    /// What a special attack of a giant costs somebody who stays in its ring or lane: the same share of his full health each time, so that
+    /// players learn it once. Only the first mission's giant is milder.
     /// </summary>
+    public static float GiantsDamageTo(HealthHandler victim) =>
+        victim.getMaxHealth() * GameData.Instance.run.mission.GiantsHitShare * GameData.Instance.relief.damage;
+
+    /// <summary>Returns the damage of an attack with the enemy's own body.</summary>
     /// <param name="usual">The damage by an ordinary enemy.</param>
-    /// <param name="leaps">The number of leaps that cost as much.</param>
-    protected float Measure(float usual, float leaps) => _healthHandler.isGiant ? leaps * LeapAIAction.Damage : usual;
+    /// <param name="share">The share of a giant's attack that hits now; 1 for those that hit once.</param>
+    protected float DamageTo(HealthHandler victim, float usual, float share = 1) =>
+        _healthHandler.isGiant ? share * GiantsDamageTo(victim) : usual;
 
     /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
     internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 3f);

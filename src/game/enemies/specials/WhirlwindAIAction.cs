@@ -138,9 +138,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         _touchedFor += Time.delta;
         if (_touchedFor < DamagePause)
             return;
-        float damage = Measure(WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, _touchedFor / WhirlLikeLeap);
+        float usual = WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, share = _touchedFor / WhirlLikeLeap;
         foreach (var info in near)
-            info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
+            info.healthHandler!.getHit(new Hit(DamageTo(info.healthHandler, usual, share)) { from = sceneObject });
         _touchedFor = 1e-6f; // the contact goes on
     }
 }

@@ -103,9 +103,11 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             // As long as it touches nobody, it stays ready to hurt the next one at once.
             if (near.list.Count > 0)
                 lastDamageTimestamp = Time.now;
-            float damage = Measure(singleAttackDamage, damageFrequency / WhirlLikeLeap);
             foreach (var info in near)
+            {
+                float damage = DamageTo(info.healthHandler!, singleAttackDamage, damageFrequency / WhirlLikeLeap);
                 info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
+            }
             if (!isUnderWay)
                 return; // a hit can end the fight
         }

@@ -67,6 +67,9 @@ public sealed class Mission
     /// <summary>The character that the mission is made for. That character deals double damage in it.</summary>
     public CharacterIds preferedCharacter = CharacterIds.CHARACTER_NONE;
 
+    /// <summary>The share of his full health that a giant's special attack costs whoever stays in its ring or lane.</summary>
+    public float GiantsHitShare = 0.3f;
+
     /// <summary>The angle between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
 

@@ -90,8 +90,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private SceneObject? _targetToAttack => _opponent.obj;
 
-    /// <summary>The damage of a blow in this mission.</summary>
-    public float blowDamage => meleeDamage * _difficultyDamageMultiplier;
+    /// <summary>The factor of this mission for its damage, and the damage of a blow with it.</summary>
+    public float damageFactor => _difficultyDamageMultiplier;
+    public float blowDamage => meleeDamage * damageFactor;
 
     private bool isGiant => _health is { isGiant: true };
 
