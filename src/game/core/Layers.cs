@@ -10,6 +10,9 @@ public static class Layers
     /// <summary>What flies over people, and otherwise passes whatever bullets pass.</summary>
     public const int Thrown = 18;
 
+    /// <summary>The mask of the layers that stop somebody who rushes or is thrown back.</summary>
+    public const int Solids = ~(1 << IgnoreRaycast | 1 << Player | 1 << Enemy | 1 << Debris | 1 << Thrown | 1 << Bullet);
+
     /// <summary>Registers the layers' names and the pairs that don't collide.</summary>
     public static void Register()
     {

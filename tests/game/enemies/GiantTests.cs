@@ -145,7 +145,7 @@ public sealed class GiantTests : HordeFixture
             Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
     }
 
-    /// <summary>Wherever he stands in the ring, however strong he is and however hard the mission. Only the first giant is milder.</summary>
+    /// <summary>Wherever he stands in the ring, however strong he is and however hard the mission. Only the first giants are milder.</summary>
     [Theory]
     [InlineData(1, 0.4f, 200, 0, 0.1f)]
     [InlineData(2, 0.45f, 200, 0, 0.3f)]
@@ -153,7 +153,8 @@ public sealed class GiantTests : HordeFixture
     public void WhoeverStaysInTheRingOfAGiantLosesAFixedShareOfHisHealth(
         int mission, float difficulty, int health, float fromMiddle, float share)
     {
-        game.run.mission = game.getCampaign().GetMission(mission);
+        var planned = game.getCampaign().GetMission(mission);
+        game.run.mission = game.GetHandMadeMission(mission)?.ToMission(planned) ?? planned;
         game.run.difficulty.Set(MultiplierType.EnemyDamage, this, difficulty);
         preyHealth.setMaxHealth(health);
         var leap = BringHuntingGiant().Get<LeapAIAction>()!;
@@ -161,6 +162,19 @@ public sealed class GiantTests : HordeFixture
         prey.transform.position += new Vector3(fromMiddle, 0, 0);
         PlayUntil(() => leap.warned == 0);
         Assert.Equal(1 - share, preyHealth.getHealthPercentage(), 0.01f);
+    }
+
+    /// <summary>It would cover the player, who has to see how its next attack begins.</summary>
+    [Fact]
+    public void AGiantStepsBackAfterItHasLandedOnThePlayer()
+    {
+        var giant = BringHuntingGiant();
+        var leap = giant.Get<LeapAIAction>()!;
+        PlayUntil(() => leap.warned > 0);
+        PlayUntil(() => leap.warned == 0);
+        Assert.InRange(DistanceToPrey(giant), 0, 1);
+        RunSeconds(3);
+        Assert.InRange(DistanceToPrey(giant), 2.8f, 4);
     }
 
     [Fact]

@@ -14,11 +14,14 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Speed in metres a second of enemies outside the picture, in missions that are one long fight.</summary>
     private const float LateSpeed = 14;
 
+    /// <summary>Metres from the player at which giants wait between their attacks, so that he sees how the next one begins.</summary>
+    private const float GiantsDistance = 3.4f;
+
     /// <summary>
-    /// Enemies at arm's length of the player, in metres, don't stay within this angle of the direction from him to the camera, in degrees.
-    /// There they would cover him, so they go round him to the places beside him.
+    /// Giants don't stay within this angle of the direction from the player to the camera, in degrees. There they would cover him, so they
+    /// go round him to the places beside him.
     /// </summary>
-    private const float ArmsLength = 2.2f, InFront = 50, Beside = 70;
+    private const float InFront = 50, Beside = 70;
 
     /// <summary>The way in which a kind of enemy runs. Elites have their own.</summary>
     public sealed record RunningStyle
@@ -200,27 +203,29 @@ public sealed class ChaseAIAction : AIAction
             var lead = _chaseTargetRigidbody == null ? Vector3.Zero : UnitVector.Of(_chaseTargetRigidbody.velocity);
             return lead + surrounding.Find(sceneObject, target, _attackHandler.GetStrikingDistance(target));
         }
+        if (isClose && _healthHandler.isGiant)
+            return FindGiantsPlace(place);
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;
         // A random place on the other side of a house would keep it there.
         if (!isClose && !_isLate)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
-        if (_targetCharacter != null && distance < ArmsLength * ArmsLength && FindPlaceBeside(place) is { } beside)
-            return beside;
         return _chaseTargetRigidbody == null ? place : place + UnitVector.Of(_chaseTargetRigidbody.velocity);
     }
 
-    /// <summary>Returns the nearest free place beside the player if it stands between him and the camera.</summary>
-    private Vector3? FindPlaceBeside(Vector3 player)
+    /// <summary>Returns the nearest place from which a giant can begin its next attack.</summary>
+    private Vector3 FindGiantsPlace(Vector3 opponent)
     {
-        if (Camera.main is not { } eye)
-            return null;
-        float front = Headings.Of(-eye.transform.forward), side = Headings.Between(front, Headings.Of(transform.position - player));
-        if (MathF.Abs(side) > InFront)
-            return null;
-        var place = player + Headings.ToDirection(front + (side < 0 ? -Beside : Beside)) * Vector3.Distance(player, transform.position);
-        return Navigation.Raycast(transform.position, place, out _) ? null : place;
+        float heading = Headings.Of(transform.position - opponent);
+        if (_targetCharacter != null && Camera.main is { } eye)
+        {
+            float front = Headings.Of(-eye.transform.forward), side = Headings.Between(front, heading);
+            if (MathF.Abs(side) < InFront)
+                heading = front + (side < 0 ? -Beside : Beside);
+        }
+        Navigation.Raycast(opponent, opponent + Headings.ToDirection(heading) * GiantsDistance, out var end);
+        return end;
     }
 
     /// <summary>Keeps a random place for some updates, or until it is reached.</summary>

@@ -12,7 +12,10 @@ public sealed class ThirdPersonCharacter : Component
 
     /// <summary>Approximate duration of a push, in seconds.</summary>
     internal const float PushSeconds = 0.07f;
-    private const float HardestPush = 30;
+    private const float HardestPush = 35;
+
+    /// <summary>Radius of somebody who is thrown, and metres that he stays away from a wall.</summary>
+    private const float ThrownWidth = 0.3f, WallRoom = 0.4f;
 
     /// <summary>Rate at which the character recovers from recoil.</summary>
     private const float RecoilPace = 9;
@@ -69,6 +72,15 @@ public sealed class ThirdPersonCharacter : Component
         // The limit keeps several pushes from moving it through a wall.
         if (_push.Length() > HardestPush)
             _push = Vector3.Normalize(_push) * HardestPush;
+    }
+
+    /// <summary>Throws the character over some metres, or as far as there is room.</summary>
+    /// <param name="way">The direction, with a length of 1.</param>
+    public void Throw(Vector3 way, float distance)
+    {
+        bool isBlocked = Physics.SphereCast(
+            transform.position + Vector3.UnitY, ThrownWidth, way, out var wall, distance + WallRoom, Layers.Solids);
+        Push(way * ((isBlocked ? MathF.Max(0, wall.distance - WallRoom) : distance) / PushSeconds));
     }
 
     /// <summary>Pushes the character back by recoil. It returns to its place.</summary>

@@ -21,6 +21,9 @@ public sealed class Fury : Component
     /// <summary>Metres by which a dazed giant seems nearer to guns that find their targets themselves.</summary>
     private const int DazedPriority = 12;
 
+    /// <summary>Metres within which a giant throws back the leader when it comes to, and how far.</summary>
+    private const float ArmsLength = 2.2f, ThrownFar = 1.6f;
+
     /// <summary>The longest fury in seconds, for giants that don't get at their target.</summary>
     private const float LongestFury = 11;
 
@@ -155,7 +158,10 @@ public sealed class Fury : Component
 
     protected override void Update()
     {
+        bool wasOpen = isOpen;
         CheckAttacks();
+        if (wasOpen && !isOpen)
+            ShakeOffLeader();
         if (!isOpen && !_isAttacking && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
             Rage();
         _health.isDazedGiant = isOpen;
@@ -181,6 +187,15 @@ public sealed class Fury : Component
             openShare = MathF.Max(openShare, attack.openShare);
             _isAttacking |= attack.isUnderWay;
         }
+    }
+
+    /// <summary>Throws back the leader if he stands close when a daze ends, so that he sees how the next attack begins.</summary>
+    private void ShakeOffLeader()
+    {
+        if (Fight.leader is not { } leader || Vector3.Distance(leader.transform.position, transform.position) > ArmsLength)
+            return;
+        leader.Get<ThirdPersonCharacter>()?.Throw(UnitVector.FromTo(transform.position, leader.transform.position), ThrownFar);
+        ShowShockWave();
     }
 
     private bool HasAttacksLeft()

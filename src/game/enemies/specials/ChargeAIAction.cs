@@ -14,9 +14,6 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private const float PreTurnSpeed = 270, StartTurnSpeed = 180, MarkSeconds = 1;
 
-    /// <summary>Seconds that a push lasts, and metres that stay free to the wall behind the player.</summary>
-    private const float PushSeconds = 0.07f, WallRoom = 0.4f;
-
     /// <summary>Metres beside a charging enemy's body in which it still hits somebody.</summary>
     private const float RoomBeside = 0.5f;
 
@@ -251,17 +248,8 @@ public sealed class ChargeAIAction : SpecialAIAction
         health.playBulletHitSound();
         health.getHit(new Hit(DamageTo(health, ChargeDamage * _difficultyDamageMultiplier)) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()
-            ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
+            ?.Throw(_chargeTargetPointNormalized, ChargeForceAppliedToPlayer * ThirdPersonCharacter.PushSeconds);
         VirtualCameraShake.Shake(2, 10, 0.35f);
-    }
-
-    /// <summary>The distance in metres that a player can be thrown before he hits a wall.</summary>
-    private float FreeWay(SceneObject thrown)
-    {
-        float longest = ChargeForceAppliedToPlayer * PushSeconds;
-        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall,
-            longest + WallRoom, Solids);
-        return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }
 
     /// <summary>Unused time of the charge shortens the daze, except for giants.</summary>

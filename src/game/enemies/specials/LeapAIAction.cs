@@ -48,11 +48,11 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The radii in metres that have to be free between the giant and its target, and around its place.</summary>
     private const float Body = 0.4f, Shoulders = 1.2f;
 
-    /// <summary>Metres from its middle that have to be free for somebody whom its landing pushes away.</summary>
+    /// <summary>Metres from its middle that have to be free for somebody whom its landing throws away.</summary>
     private const float RoomBeside = 1.5f;
 
-    /// <summary>The speed in metres a second at which the landing pushes opponents, and other enemies.</summary>
-    private const float Push = 14, PushOfOthers = 4;
+    /// <summary>Metres over which the landing throws opponents, and the speed in metres a second at which it pushes other enemies.</summary>
+    private const float ThrownFar = 2.4f, PushOfOthers = 4;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
@@ -228,7 +228,8 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var way = (prey.transform.position - transform.position) with { Y = 0 };
         return new Opponent(prey).IsTargetable() && way.Length() < Farthest + _selfColliderRadius
-            && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, UnitVector.Of(way), out _, way.Length(), Solids);
+            && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, UnitVector.Of(way), out _, way.Length(),
+                Layers.Solids);
     }
 
     private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
@@ -301,7 +302,7 @@ public sealed class LeapAIAction : SpecialAIAction
     }
 
     /// <summary>
-    /// Returns the direction in which a landing pushes somebody: away from the giant, or to another side if there is no room. Otherwise it
+    /// Returns the direction in which a landing throws somebody: away from the giant, or to another side if there is no room. Otherwise it
     /// would stand inside him.
     /// </summary>
     private Vector3 FindWayOut(Vector3 place)
@@ -317,7 +318,7 @@ public sealed class LeapAIAction : SpecialAIAction
         return away;
     }
 
-    /// <summary>Hurts and pushes everybody within the ring.</summary>
+    /// <summary>Hurts everybody within the ring, and throws him out of it.</summary>
     private void HurtAllNear()
     {
         _hasHit = false;
@@ -330,7 +331,7 @@ public sealed class LeapAIAction : SpecialAIAction
             _hasHit |= info.obj == target || info.obj == Fight.leader;
             var away = FindWayOut(info.obj.transform.position);
             health.getHit(new Hit(GiantsDamageTo(health)) { from = sceneObject, push = away });
-            info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
+            info.obj.Get<ThirdPersonCharacter>()?.Throw(away, ThrownFar);
         }
     }
 }

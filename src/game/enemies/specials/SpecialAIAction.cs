@@ -8,10 +8,6 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public abstract class SpecialAIAction : AIAction
 {
-    /// <summary>Layers that block a movement.</summary>
-    protected const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris
-        | 1 << Layers.Thrown | 1 << Layers.Bullet);
-
     /// <summary>The factor on the length of a furious giant's whirl or barrage.</summary>
     private const float LongerInFury = 1.4f;
 
@@ -163,7 +159,7 @@ public abstract class SpecialAIAction : AIAction
 
     /// <summary>
     /// What a special attack of a giant costs somebody who stays in its ring or lane: the same share of his full health each time, so that
-    /// players learn it once. Only the first mission's giant is milder.
+    /// players learn it once. Only the first giants are milder.
     /// </summary>
     public static float GiantsDamageTo(HealthHandler victim) =>
         victim.getMaxHealth() * GameData.Instance.run.mission.GiantsHitShare * GameData.Instance.relief.damage;

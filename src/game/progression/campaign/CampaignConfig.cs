@@ -44,6 +44,7 @@ public sealed class CampaignMissionConfig
         JoystickMoveAngle = JoystickMoveAngle,
         HintId = HintId,
         hunterPoints = replaced.hunterPoints,
+        GiantsHitShare = replaced.GiantsHitShare,
     };
 
     /// <summary>Returns the mission as it returns later: its stars need more health and less time.</summary>

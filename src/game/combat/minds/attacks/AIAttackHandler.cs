@@ -50,7 +50,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds for which a blow sets the target on fire. The fire does half of the damage.</summary>
     public float burnSeconds;
 
-    /// <summary>Hits fleeing targets without stopping.</summary>
+    /// <summary>Hits fleeing targets without stopping, except as a giant.</summary>
     public bool allowAttackWhileRunning;
 
     /// <summary>Also the range of its bullets.</summary>
@@ -115,7 +115,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
-    public bool ShouldStop() => !allowAttackWhileRunning || _stoodFor > Standing;
+    public bool ShouldStop() => !allowAttackWhileRunning || isGiant || _stoodFor > Standing;
 
     /// <summary>Interrupts its attacks for some seconds. Returns false right after that, when it can't be interrupted again.</summary>
     public bool Reel(float seconds)
