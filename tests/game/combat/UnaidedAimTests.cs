@@ -166,13 +166,33 @@ public sealed class UnaidedAimTests : PlayerFixture
         }).sceneObject;
     }
 
+    /// <summary>Although another enemy strikes at the player, and a third one stands in the way.</summary>
+    [Fact]
+    public void TheGunTurnsToADazedGiantInReachBeforeAnybodyElse()
+    {
+        Enter();
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_RUNNER)!;
+        record.poolSize = 1;
+        EnemyConfig.AddNewElementsToPool(record);
+        var runner = SpawnerUtils.SpawnEnemy(new(-1, 0, 0), EnemyIds.ENEMY_ZOMBIE_RUNNER)!;
+        runner.Get<HealthHandler>()!.setMaxHealth((int)Tough);
+        runner.Get<ChaseAIAction>()!.SetTarget(level.player);
+        Input.Set(Key.Space, true);
+        PlayUntil(health.hasTakenDamage);
+        Assert.Same(runner, gun.getTarget());
+        Actor(new(0, 0, 5), Tough);
+        var giant = Actor(new(0, 0, 0.9f * gun.getRange()), Tough,
+            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Fury.DazedPriority));
+        RunFrames(3);
+        Assert.Same(giant.sceneObject, gun.getTarget());
+    }
+
     [Fact]
     public void TheGunWaitsForADazedGiantBehindACar()
     {
-        const int Dazed = 12;
         Enter();
         var giant = Actor(new(0, 0, 6), Tough,
-            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Dazed));
+            configure: static actor => actor.Add<AttackTarget>(static lure => lure.defaultPriority = Fury.DazedPriority));
         var walker = Actor(new(5, 0, 0), Tough);
         Input.Set(Key.Space, true);
         PlayUntil(giant.hasTakenDamage);

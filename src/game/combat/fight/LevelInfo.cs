@@ -164,7 +164,7 @@ public sealed class LevelInfo : Component
                 continue;
             int mask = usePlayerExcludingMask ? _playerExcludedMask : _defaultMask;
             bool isReached = !requireLoS || (rank == null ? CanSee(info, position, maxRange, mask)
-                : CanShoot(info, position with { Y = Gunshot.Height }, maxRange, mask));
+                : IsShotFree(position with { Y = Gunshot.Height }, info.obj));
             if (!isReached)
                 continue;
             best = info.obj;
@@ -263,10 +263,4 @@ public sealed class LevelInfo : Component
             && Physics.Raycast(position with { Y = SightHeight }, Vector3.Normalize(way), out var hit, range, mask)
             && hit.sceneObject == info.obj;
     }
-
-    /// <summary>Whether a shot at the object's middle meets it first. A corner beside the line stops it, too.</summary>
-    private bool CanShoot(ObjectInfo info, Vector3 muzzle, float range, int mask) =>
-        info.collider is { } body
-            && Physics.Raycast(muzzle, Vector3.Normalize(body.bounds.center - muzzle), out var hit, range, mask & Gunshot.Stops)
-            && hit.sceneObject == info.obj && IsShotFree(muzzle, info.obj);
 }

@@ -18,8 +18,11 @@ public sealed class Fury : Component
 
     private const int FuriousSpin = 20;
 
-    /// <summary>Metres by which a dazed giant seems nearer to guns that find their targets themselves.</summary>
-    private const int DazedPriority = 12;
+    /// <summary>
+    /// Metres by which a dazed giant seems nearer to guns that find their targets themselves. That is more than their reach, so it always
+    /// comes first.
+    /// </summary>
+    public const int DazedPriority = 30;
 
     /// <summary>Metres within which a giant throws back the leader when it comes to, and how far.</summary>
     private const float ArmsLength = 2.2f, ThrownFar = 1.6f;
