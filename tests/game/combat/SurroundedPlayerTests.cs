@@ -116,24 +116,42 @@ public sealed class SurroundedPlayerTests : CombatFixture
         Assert.All(blows.Zip(blows.Skip(1)), pair => Assert.True(pair.Second - pair.First > pause - 0.01f));
     }
 
+    /// <summary>Runners keep up with a player who runs away. A note at his feet names the key that throws them back.</summary>
+    [Theory]
+    [InlineData(false, 3, 9)]
+    [InlineData(true, 0, 0)]
+    public void OneKeyFreesAPlayerWhomRunnersHold(bool drawsBlade, int least, int most)
+    {
+        var player = Corner(8, EnemyIds.ENEMY_ZOMBIE_RUNNER);
+        Input.Set(Key.Q, drawsBlade);
+        RunSeconds(0.3f);
+        int blows = 0;
+        player.Get<HealthHandler>()!.wasHit += (in HitReport report) => blows += report.hit.damage > 0 ? 1 : 0;
+        Input.Set(Key.W, true);
+        Input.Set(Key.A, true);
+        RunSeconds(2);
+        Assert.InRange(blows, least, most);
+    }
+
     /// <summary>Makes the player strike around him with his blade, which the enemies survive.</summary>
     private void BeginStriking()
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
             info.healthHandler!.setMaxHealth(1_000_000);
-        Input.Set(Key.Q, true);
-        RunFrames(2);
+        Input.Set(Key.Q, true); // that throws them back for a moment
+        RunSeconds(1);
+        PlayUntil(() => CountNear(level.player!, 2) >= 3);
         Input.Set(PointerButton.Left, true);
         RunSeconds(1);
     }
 
     /// <summary>Puts the player in front of a stall, surrounded by enemies.</summary>
-    private SceneObject Corner(int count)
+    private SceneObject Corner(int count, EnemyIds kind = EnemyIds.ENEMY_ZOMBIE_PLAIN)
     {
         game.ChooseMission(1,
-            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] });
+            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(kind, 1)] });
         level.run = game.run;
-        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        var record = EnemyConfig.getSpecs(kind)!;
         record.poolSize = count;
         EnemyConfig.AddNewElementsToPool(record);
         var stall = new Block(new Vector3(0, 1, -1.3f), new Vector3(5, 2, 1.4f));
@@ -149,7 +167,7 @@ public sealed class SurroundedPlayerTests : CombatFixture
         for (int i = 0; i < count; i++)
         {
             var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(-80 + i % 10 * 17.5f) * (4 + i / 10 * 1.3f),
-                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
+                kind, EnemyMode.Chase)!;
             hunter.Get<ChaseAIAction>()!.SetTarget(level.player);
         }
         RunSeconds(8);

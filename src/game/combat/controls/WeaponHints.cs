@@ -1,19 +1,13 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player when the other weapon is better: the blade in a throng or without ammunition, the gun on his way.
+/// Tells the player when the other weapon is better: the blade without ammunition, the gun on his way.
 /// </summary>
 public sealed class WeaponHints : Component
 {
     private const float LookPause = 0.5f;
 
-    /// <summary>Seconds for which he has to be surrounded before he gets the hint.</summary>
-    private const float Patience = 1;
-
-    /// <summary>
-    /// The number of enemies from which on the blade is better than an empty gun, if they touch him. With no more around him, he isn't
-    /// surrounded any longer.
-    /// </summary>
+    /// <summary>The number of enemies from which on the blade is better than an empty gun, if they touch him.</summary>
     private const int Few = 2;
 
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
@@ -23,7 +17,7 @@ public sealed class WeaponHints : Component
     private const float LowShare = 0.25f;
 
     private Vector3 _from;
-    private float _nextLook, _walked, _surrounded;
+    private float _nextLook, _walked;
 
     private static bool isBladeInHand => WeaponSwitchHandler.IsMeleeWeaponEquiped();
 
@@ -33,11 +27,6 @@ public sealed class WeaponHints : Component
             return;
         var change = Get<WeaponSwitchHandler>()!;
         string Control() => KeyCap.NameInFight(change.key, change.padButton);
-        hints.Add(new("PLAYER_SURROUNDED", () => _surrounded > Patience)
-        {
-            isTrue = static () => !isBladeInHand && Fight.throng.Count(Zone.Brawl) > Few,
-            isFollowed = static () => isBladeInHand, control = Control, helpsNow = true,
-        });
         hints.Add(new("PLAYER_OUT_OF_AMMUNITION", () => !isBladeInHand && player.Get<AmmoHandler>() is { isDry: true })
         {
             control = Control, helpsNow = true, isStanding = true,
@@ -56,7 +45,6 @@ public sealed class WeaponHints : Component
         _nextLook = Time.now + LookPause;
         bool walks = Vector3.Distance(_from, player.transform.position) > Step;
         _from = player.transform.position;
-        _surrounded = !isBladeInHand && Fight.throng.isSurrounding ? _surrounded + LookPause : 0;
         if (!isBladeInHand || Fight.throng.Count(Zone.Street) > 0)
             _walked = 0;
         else if (walks)

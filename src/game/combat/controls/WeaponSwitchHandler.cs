@@ -7,7 +7,7 @@ public sealed class WeaponSwitchHandler : Component
 {
     private const float PopSeconds = 0.25f;
 
-    /// <summary>A player who has changed to the blade and back in one mission needs no lesson and no hint about it.</summary>
+    /// <summary>A player who has changed to the blade and back in one mission needs no lesson about it.</summary>
     private const int SwitchesToLearn = 2;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType"), ChangeWeapon = Animator.Hash("ChangeWeapon");
@@ -49,14 +49,13 @@ public sealed class WeaponSwitchHandler : Component
         if (_playerHealthHandler.isDead())
             return;
         SetWeaponType(!_meleeWeapon.value, silent: false);
+        if (_meleeWeapon.value)
+            _meleeHandler.BreakFree();
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;
         if (weaponSwitchesCount == SwitchesToLearn)
-        {
             GameData.Instance.lessons.Learn(Lesson.Blade);
-            GameData.Instance.lessons.Learn("PLAYER_SURROUNDED");
-        }
         Fight.Instance?.NoticeWeaponSwitch();
     }
 

@@ -67,7 +67,7 @@ internal static class PlayerDisplay
             sight.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Crosshair>(static aim =>
                 aim.orderUnaided = LevelController.LowestDisplay);
         });
-        canvas.AddRect("Held fire", Place.Center(0, 0)).Add<HeldFire>();
+        canvas.AddRect("Note at his feet", Place.Center(0, 0)).Add<NoteAtFeet>(note => note.change = change);
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
     }, Order);

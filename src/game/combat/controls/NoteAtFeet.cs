@@ -1,25 +1,33 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It does so at
-/// most once for each press, and never after the press has fired, because players keep the trigger pulled on their way.
+/// Tells the player at his feet which key frees him while several enemies hold him, and why his gun doesn't fire although he pulls the
+/// trigger, such as that nobody is near. It does the latter at most once for each press, and never after the press has fired, because
+/// players keep the trigger pulled on their way.
 /// </summary>
-public sealed class HeldFire : Element
+public sealed class NoteAtFeet : Element
 {
     /// <summary>
     /// Seconds after the last shot before the note appears, so that it doesn't flicker in a fight, and those for which it stays.
     /// </summary>
     private const float Delay = 0.6f, StaySeconds = 1.3f;
 
+    /// <summary>The number of enemies who hold him, and the seconds for which the note stays when there are fewer.</summary>
+    private const int Several = 3;
+    private const float HeldSeconds = 0.4f;
+
     /// <summary>Metres from the player's middle to the note, towards the lower edge of the picture.</summary>
     private const float Below = 1.5f;
+
+    /// <summary>Draws the blade, which frees him.</summary>
+    public WeaponSwitchHandler change = null!;
 
     private SceneObject _note = null!;
     private Text _text = null!;
 
     /// <summary>Time of the last press that was answered.</summary>
     private float _answered = -1;
-    private float _endsAt;
+    private float _endsAt, _heldUntil;
 
     protected override void Start()
     {
@@ -32,14 +40,21 @@ public sealed class HeldFire : Element
     {
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
-        bool hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (!hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
+        bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
+            _heldUntil = 0;
+        else if (Fight.throng.Count(Zone.Touch) >= Several)
+            _heldUntil = Time.now + HeldSeconds;
+        bool isHeld = Time.now < _heldUntil;
+        if (isHeld && !wasHeld)
+            Say(string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameInFight(change.key, change.padButton)));
+        else if (!isHeld && !hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
             && pressed > _answered && pressed > gun.getAttackTimestamp())
         {
-            _answered = pressed;
-            Say(why);
+            (_answered, _endsAt) = (pressed, Time.now + StaySeconds);
+            Say(Localizer.text(why));
         }
-        bool isShown = Time.now < _endsAt && !hasFired;
+        bool isShown = isHeld || Time.now < _endsAt && !hasFired;
         _note.SetActive(isShown);
         if (!isShown)
             return;
@@ -49,10 +64,9 @@ public sealed class HeldFire : Element
         SignOrder.HasRoom(note, SignRank.Target, note.size); // names make way for it
     }
 
-    private void Say(string textId)
+    private void Say(string text)
     {
-        _endsAt = Time.now + StaySeconds;
-        _text.text = Localizer.text(textId);
+        _text.text = text;
         ((RectTransform)_note.transform).SetSize(new Vector2(_text.preferredWidth + 24, 32));
     }
 }
