@@ -56,6 +56,29 @@ public sealed class GuideTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheArrowOfANewObjectivePointsThereFromItsFirstFrame()
+    {
+        TrialPlayer.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100))]);
+        var tasks = Begin<Task>([new(0, 1)], Make<Task>(configure: static task => task.ShouldShowIndicator = true),
+            Make<Task>(configure: static task => task.ShouldShowIndicator = true));
+        (tasks[0].transform.position, tasks[1].transform.position) = (new Vector3(0, 0, 30), new Vector3(0, 0, -30));
+        var arrow = AddArrows();
+        Assert.True(IsSeen() && arrow.forward.Z > 0.9f);
+        tasks[0].progress = 1;
+        PlayUntil(() => tasks[1].IsObjectiveActive);
+        float begunAt = Time.now;
+        PlayUntil(() => IsSeen() && arrow.forward.Z < 0, seconds: 0.2f);
+        PlayUntil(() =>
+        {
+            Assert.True(!IsSeen() || arrow.forward.Z < -0.9f);
+            return Time.now > begunAt + 1;
+        });
+
+        bool IsSeen() => arrow.sceneObject.activeSelf && arrow.localScale.X > 0;
+    }
+
+    [Fact]
     public void MarksLeadAroundACornerAndLieStillWhileThePlayerWalks()
     {
         TrialPlayer.Enter(default);
@@ -146,11 +169,16 @@ public sealed class GuideTests : ObjectiveFixture
     {
         var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
         goal.position = place;
+        return (goal, AddArrows());
+    }
+
+    private static Transform AddArrows()
+    {
         var arrow = new Template("Arrow",
             static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
         new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler =>
             (handler.indicatePositionArrow, handler.wayMark) = (arrow, new Template("Mark", static mark => mark.Add<MeshRenderer>())));
         RunSeconds(2);
-        return (goal, Scenes.Find<IndicatePosition>()!.transform);
+        return Scenes.Find<IndicatePosition>()!.transform;
     }
 }

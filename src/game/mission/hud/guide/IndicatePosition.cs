@@ -56,6 +56,10 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its distance from the player.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f); // only outside code gets 2.75
 
+    private Objective? _objective;
+
+    /// <summary>Whether it hasn't yet shown the way to its objective. It does so without a delay.</summary>
+    private bool _isNew;
     private bool shouldIndicate, _isTurning, _isInTheWay, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told;
@@ -64,7 +68,7 @@ public sealed class IndicatePosition : GroundPointer
     private Text _distance = null!;
     private Follower _place = null!;
 
-    protected override float appearDelay => _delay;
+    protected override float appearDelay => _isNew ? 0 : _delay;
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
     protected override float glideSeconds => 0.15f;
 
@@ -81,6 +85,21 @@ public sealed class IndicatePosition : GroundPointer
 
     /// <summary>True while enemies are near the player.</summary>
     public bool isFight { get; private set; }
+
+    /// <summary>
+    /// Leads to another objective, or to none. The arrow disappears and comes back where it points to the new one, instead of turning there.
+    /// </summary>
+    public void LeadTo(Objective? objective)
+    {
+        if (objective == _objective)
+            return;
+        (_objective, shouldIndicate, _isNew) = (objective, false, true);
+        sceneObject.SetActive(false);
+        if (objective == null)
+            return;
+        SetArrowColor(objective.ObjectiveColor);
+        sceneObject.SetActive(true);
+    }
 
     public void SetArrowColor(Color color) => arrowImage.tint = color;
     public void SetShouldIndicate(bool should) => shouldIndicate = should;
@@ -104,6 +123,7 @@ public sealed class IndicatePosition : GroundPointer
     {
         _farther = Motion.Approach(_farther, row * RowLength, RowSeconds);
         base.Update();
+        _isNew &= !isIndicating;
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;

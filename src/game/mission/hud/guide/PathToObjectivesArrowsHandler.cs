@@ -149,11 +149,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     {
         ListActive(currentObjectives);
         for (int i = 0; i < indicateArrowsPool.Count; i++)
-        {
-            bool isUsed = i < currentObjectives.Count;
-            indicateArrowsPool[i].sceneObject.SetActive(isUsed);
-            if (isUsed)
-                indicateArrowsPool[i].SetArrowColor(currentObjectives[i].ObjectiveColor);
-        }
+            indicateArrowsPool[i].LeadTo(i < currentObjectives.Count ? currentObjectives[i] : null);
+        LookAgain();
     }
 }
