@@ -145,11 +145,11 @@ public sealed class GiantTests : HordeFixture
             Physics.Raycast(new Vector3(0, 1.15f, 0), Vector3.UnitZ, out _, 10); // all shots fly that high
     }
 
-    /// <summary>Wherever he stands in the ring, however strong he is and however hard the mission. Only the first giants are milder.</summary>
+    /// <summary>Wherever he stands in the ring, however strong he is and however hard the mission. Only the first giant is milder.</summary>
     [Theory]
     [InlineData(1, 0.4f, 200, 0, 0.1f)]
-    [InlineData(2, 0.45f, 200, 0, 0.3f)]
-    [InlineData(60, 3, 600, 2.2f, 0.3f)]
+    [InlineData(2, 0.45f, 200, 0, 0.2f)]
+    [InlineData(60, 3, 600, 2.2f, 0.2f)]
     public void WhoeverStaysInTheRingOfAGiantLosesAFixedShareOfHisHealth(
         int mission, float difficulty, int health, float fromMiddle, float share)
     {

@@ -47,8 +47,8 @@ public sealed class Campaign : ContentSubject
         ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
     };
 
-    /// <summary>Where players meet their first giants, staying in a ring costs them less.</summary>
-    private static readonly Dictionary<string, float> MildGiants = new() { ["OldTown1"] = 0.1f, ["OldTown3"] = 0.2f };
+    /// <summary>Where players meet their first giant, staying in its ring costs them less.</summary>
+    private static readonly Dictionary<string, float> MildGiants = new() { ["OldTown1"] = 0.1f };
 
     /// <summary>By the number of completed missions.</summary>
     private static readonly MultipliersData Difficulty = new()

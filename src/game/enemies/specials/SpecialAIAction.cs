@@ -159,7 +159,7 @@ public abstract class SpecialAIAction : AIAction
 
     /// <summary>
     /// What a special attack of a giant costs somebody who stays in its ring or lane: the same share of his full health each time, so that
-    /// players learn it once. Only the first giants are milder.
+    /// players learn it once. Only the first mission's giant is milder.
     /// </summary>
     public static float GiantsDamageTo(HealthHandler victim) =>
         victim.getMaxHealth() * GameData.Instance.run.mission.GiantsHitShare * GameData.Instance.relief.damage;
