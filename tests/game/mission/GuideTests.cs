@@ -78,6 +78,23 @@ public sealed class GuideTests : ObjectiveFixture
         bool IsSeen() => arrow.sceneObject.activeSelf && arrow.localScale.X > 0;
     }
 
+    /// <summary>Rounding once made this fail in each frame, and the arrow stood still.</summary>
+    [Fact]
+    public void AWayCanBeFollowedFromEverywhere()
+    {
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
+        var chance = new Generator(1);
+        var way = new GuidedWay();
+        for (int i = 0; i < 3000; i++)
+        {
+            if (i % 10 == 0)
+                Assert.True(way.Lead(Place(), Place()));
+            way.Follow(Place());
+        }
+
+        Vector3 Place() => new(chance.Range(-30f, 30f), 0, chance.Range(8f, 30f) * (chance.value < 0.5f ? -1 : 1));
+    }
+
     [Fact]
     public void MarksLeadAroundACornerAndLieStillWhileThePlayerWalks()
     {

@@ -68,8 +68,9 @@ public sealed class GuidedWay
             float length = leg.Length();
             if (length > 0 && at >= last && at - length <= first)
             {
-                float along = Math.Clamp(Vector3.Dot(player - _corners[i - 1], leg) / length,
-                    Math.Max(0, at - first), Math.Min(length, at - last));
+                // Rounding can put the upper limit a little below the lower one.
+                float along = Math.Max(Math.Min(Vector3.Dot(player - _corners[i - 1], leg) / length, Math.Min(length, at - last)),
+                    Math.Max(0, at - first));
                 float aside = Vector3.Distance(player, _corners[i - 1] + leg * (along / length));
                 if (aside < _aside)
                     (left, _aside) = (at - along, aside);
