@@ -78,6 +78,29 @@ public sealed class MovementTests : PlayerFixture
             Assert.Equal(0, place.X, 0.1f);
     }
 
+    /// <param name="angle">From the car's side to the way that the player wants to run, in degrees.</param>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(45)]
+    [InlineData(70)]
+    public void ThePlayerKeepsHisPaceAlongACar(int angle)
+    {
+        Enter();
+        var car = new Block(new Vector3(0, 0.75f, 0), new Vector3(2, 1.5f, 4.5f), 45 - angle);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), car]);
+        new SceneObject("Car", body => (body.transform.position, body.transform.heading) = (car.center, car.heading))
+            .Add<BoxCollider>(box => box.size = car.size);
+        var player = level.player!;
+        Vector3 along = Headings.ToDirection(car.heading), outwards = Headings.ToDirection(car.heading - 90);
+        player.transform.position = outwards * 1.4f - along * 1.5f;
+        Input.Set(Key.W, true);
+        RunSeconds(0.2f);
+        var start = player.transform.position;
+        RunSeconds(0.5f);
+        float pace = Vector3.Dot(player.transform.position - start, along) / 0.5f;
+        Assert.Equal(player.Get<ThirdPersonCharacter>()!.MovementSpeed, pace, 0.25f);
+    }
+
     /// <param name="x">Metres from the player's line to the middle of the box.</param>
     [Theory]
     [InlineData(0)]

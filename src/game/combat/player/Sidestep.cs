@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Leads the player around small obstacles, such as lamp posts, benches and cars, and along walls that he meets at an angle. He stops when
-/// he runs straight into a wall.
+/// Leads the player around small obstacles, such as lamp posts, benches and cars, and along everything that he meets at an angle. He stops
+/// when he runs straight into a wall.
 /// </summary>
 internal sealed class Sidestep
 {
@@ -33,6 +33,10 @@ internal sealed class Sidestep
     private const float Touch = 0.25f; // ahead of him, where he notices them
     private const float Gap = 0.05f; // left beside them
     private const float LongestSlide = 2; // the longest way aside
+    private const float EdgeAhead = 0.8f; // ahead of him, where he looks for edges
+
+    /// <summary>Sine of the angle to an edge's normal within which he runs straight into it.</summary>
+    private const float Straight = 0.2f;
 
     private Vector3 _way, _found;
     private Vector3? _goal;
@@ -41,16 +45,35 @@ internal sealed class Sidestep
     /// <summary>The direction in which to walk for a wanted direction.</summary>
     public Vector3 Around(Vector3 position, Vector3 way)
     {
-        if (way != _way)
-            _goal = null;
-        else if (Time.now < _nextLook)
+        bool isNew = way != _way;
+        if (isNew)
+            (_way, _goal) = (way, null);
+        if (_goal == null && FollowEdge(position, way) is { } along)
+            return along;
+        if (!isNew && Time.now < _nextLook)
             return _found;
-        (_way, _nextLook) = (way, Time.now + LookSeconds);
+        _nextLook = Time.now + LookSeconds;
         if (_goal is { } end && (IsPast(position, end) || !Paths.Lead(position, end) || Paths.length > FarthestPastThing + DetourPastThing))
             _goal = null;
         if (_goal == null && Navigation.Raycast(position, position + way * Ahead, out _))
             _goal = Find(position, way);
         return _found = PassTouched(position, _goal == null ? way : FirstLeg(position));
+    }
+
+    /// <summary>
+    /// Leads the player along a thing or a wall that he meets at an angle, always to the side to which he runs. Returns null if there is
+    /// none, or if it ends in a corner.
+    /// </summary>
+    private static Vector3? FollowEdge(Vector3 position, Vector3 way)
+    {
+        if (!IsBlocked(position, way, EdgeAhead, out var edge))
+            return null;
+        var outwards = UnitVector.Of(edge.normal with { Y = 0 });
+        var along = way - outwards * Vector3.Dot(way, outwards);
+        if (along.Length() < Straight)
+            return null;
+        along = Vector3.Normalize(along);
+        return IsBlocked(position, along, EdgeAhead, out _) ? null : edge.distance < Touch ? along : way;
     }
 
     /// <summary>
