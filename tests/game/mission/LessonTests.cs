@@ -182,16 +182,19 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
-    /// <summary>The hint replaces the lesson's text above the player.</summary>
+    /// <summary>A note at his feet names the key for the blade, until he has drawn it.</summary>
     [Fact]
-    public void ASurroundedPlayerGetsAHint()
+    public void ASurroundedPlayerLearnsWhichKeyFreesHim()
     {
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < 12; i++)
             SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2,
                 EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
-        RunUntil(static () => leader.Get<IngameTextHandler>()!.targetText!.text.StartsWith("Surrounded?"));
+        var note = Scenes.Find<NoteAtFeet>()!;
+        RunUntil(() => note.text?.StartsWith("Surrounded? Press Q") == true);
+        Press(Key.Q);
+        Assert.Null(note.text);
     }
 
     [Fact]

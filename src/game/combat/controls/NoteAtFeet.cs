@@ -29,6 +29,9 @@ public sealed class NoteAtFeet : Element
     private float _answered = -1;
     private float _endsAt, _heldUntil;
 
+    /// <summary>What the player reads now.</summary>
+    public string? text => _note.activeSelf ? _text.text : null;
+
     protected override void Start()
     {
         _note = sceneObject.AddBox(Place.Center(0, 0), Look.Plate, 8).sceneObject;
