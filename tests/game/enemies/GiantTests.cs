@@ -470,6 +470,15 @@ public sealed class GiantTests : HordeFixture
         }
         Assert.Superset(new HashSet<string> { "GIANT_OPEN", "GIANT_CHARGING", "OUT_OF_RING", "GIANT_GUARDED" }, told);
         Assert.True(steppedAside > 0); // nobody outside of the lane is told to step aside
+
+        var fury = giant.Get<Fury>()!;
+        PlayUntil(() => fury.danger == null);
+        PlayUntil(() => fury.danger != null);
+        prey.transform.position += new Vector3(4, 0, 4);
+        PlayUntil(() => fury.isOpen);
+        giant.transform.position = prey.transform.position + new Vector3(14, 0, -14); // out of the picture
+        RunFrames(1);
+        Assert.Equal((false, ""), (bar.call.isSaying, bar.advice.text));
     }
 
     /// <summary>The player fights only one of them.</summary>

@@ -66,14 +66,14 @@ public sealed class GiantBar : Element
             return;
         }
         health.value = giant.health.getHealthPercentage();
-        if (giant.isOpen)
+        if (giant.isOpen && PictureEdge.Encloses(Fight.leader!.transform.position, giant.transform.position))
             call.Say(giant, "GIANT_OPEN", Look.Lamp, giant.openShare);
         else if (giant.warning is { } danger && giant.danger?.Concerns(Fight.leader!.transform.position) != false)
             call.Say(giant, danger, Look.Brick);
         else
             call.Hush();
         bool isElsewhere = giant.prey is { } prey && prey != Fight.leader && Fury.FindLeaderNear(giant.sceneObject) == null;
-        Advise(call.isSaying ? "" : giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
+        Advise(call.isSaying || giant.isOpen ? "" : giant.isFurious ? "GIANT_FURIOUS" : giant.isLastStand ? "GIANT_UNGUARDED"
             : isElsewhere ? "GIANT_ELSEWHERE" : "GIANT_GUARDED");
     }
 
