@@ -15,14 +15,14 @@ internal static class Encores
         [
             InTime("ENCORE_HOUSE_CALL", 120, Objectives.Medicine, Objectives.Bomb, Objectives.LandingZone),
             InTime("ENCORE_ON_AIR", 115, Objectives.Mast, Objectives.LastStand),
-            InTime("ENCORE_ENGINEER", 110, Objectives.Row, Objectives.Survivors, Objectives.Engineer),
+            InTime("ENCORE_ENGINEER", 135, Objectives.Row, Objectives.Survivors, Objectives.Engineer),
             InTime("ENCORE_FIRST_AID", 120, Objectives.Bandages, Objectives.Gas, Objectives.LandingZone),
         ],
         [SURVIVE_2] =
         [
             WithReason(WithKills("ENCORE_HOLLOW", 200, Objectives.HollowBarricade, Objectives.QuickLandingZone)),
-            WithReason(InTime("ENCORE_AWAY_GAME", 130, Objectives.Stockade, Objectives.HuntingFootballer, Objectives.QuickLandingZone)),
-            WithReason(InTime("ENCORE_FREIGHT", 150, Objectives.Generator, Objectives.Fuel, Objectives.LastStand)),
+            WithReason(InTime("ENCORE_AWAY_GAME", 165, Objectives.Stockade, Objectives.HuntingFootballer, Objectives.QuickLandingZone)),
+            WithReason(InTime("ENCORE_FREIGHT", 170, Objectives.Generator, Objectives.Fuel, Objectives.LastStand)),
             WithReason(ByNight(WithKills("ENCORE_BLACKOUT", 150, Objectives.DarkCamp, Objectives.QuickLandingZone))),
             WithReason(InTime("ENCORE_BAD_AIR", 135, Objectives.Survivors, Objectives.HuntingFirefighter, Objectives.Gas)),
         ],
@@ -30,7 +30,7 @@ internal static class Encores
         [
             null,
             InTime("ENCORE_RUSH_HOUR", 100, Objectives.SmallHordeInTime, Objectives.Cellar, Objectives.LandingZone),
-            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.SmallHordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
+            InTime("ENCORE_CLEAN_WORK", 125, Objectives.Row, Objectives.SmallHordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
             InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
         [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk,
@@ -49,7 +49,7 @@ internal static class Encores
             InTime("ENCORE_TINNED_FOOD", 140, Objectives.Fuel, Objectives.Delivery, Objectives.QuickLandingZone),
             InTime("ENCORE_ON_THE_ROAD", 140, Objectives.Ammunition, Objectives.Truck, Objectives.QuickLandingZone),
             InTime("ENCORE_WET_FEET", 105, Objectives.Pumps, Objectives.LandingZone),
-            InTime("ENCORE_GOOD_RECEPTION", 125, Objectives.Mast, Objectives.Bandages, Objectives.QuickLandingZone),
+            InTime("ENCORE_GOOD_RECEPTION", 145, Objectives.Mast, Objectives.Bandages, Objectives.QuickLandingZone),
         ],
         [PICK_UP_ITEMS_FROM_ENEMIES] =
         [
