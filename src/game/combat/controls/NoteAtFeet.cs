@@ -46,7 +46,7 @@ public sealed class NoteAtFeet : Element
         bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
             _heldUntil = 0;
-        else if (Fight.throng.Count(Zone.Touch) >= Several)
+        else if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
             _heldUntil = Time.now + HeldSeconds;
         bool isHeld = Time.now < _heldUntil;
         if (isHeld && !wasHeld)

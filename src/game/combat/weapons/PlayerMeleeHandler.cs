@@ -14,6 +14,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Reach in metres of a swing all around, and the seconds for which those whom it throws back neither walk nor strike.</summary>
     private const float RoundReach = 4, DownSeconds = 1.8f;
 
+    /// <summary>Seconds from one swing all around to the next, so that it helps to get away, but not to stay.</summary>
+    private const float RoundPause = 10;
+
     /// <summary>Metres above the victim's feet at which hits are shown.</summary>
     private const float HitHeight = 1;
 
@@ -44,8 +47,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private float _nextLook;
     private float _trailEnds;
 
-    /// <summary>Whether the current swing goes all around.</summary>
+    /// <summary>Whether the current swing goes all around, and when the next such swing can come.</summary>
     private bool _isRound;
+    private float _nextRound;
+
+    internal bool canBreakFree => Time.now >= _nextRound;
 
     /// <summary>When the weapon goes on after a hit; null if it isn't stopped.</summary>
     private float? _stopEnds;
@@ -170,14 +176,14 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private protected override Transform facingPart => transform;
 
     /// <summary>
-    /// Swings the weapon all around if enemies touch the player. He does so whenever he draws it, so that one key frees him, on whichever
-    /// side they hold him.
+    /// Swings the weapon all around if enemies touch the player. He does so when he draws it, so that one key frees him, on whichever side
+    /// they hold him. He needs some seconds until he can do it again.
     /// </summary>
     internal void BreakFree()
     {
-        if (!mayAttack || Fight.throng.Count(Zone.Touch) == 0)
+        if (!mayAttack || !canBreakFree || Fight.throng.Count(Zone.Touch) == 0)
             return;
-        _isRound = true;
+        (_isRound, _nextRound) = (true, Time.now + RoundPause);
         StartAttack();
     }
 
