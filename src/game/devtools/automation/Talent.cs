@@ -31,8 +31,8 @@ public enum Talent
     StillWithBlade,
 
     /// <summary>
-    /// Like <see cref="Able"/>, but stands still and strikes with the blade in each crowd, and in areas that have to be held. In a horde, it
-    /// never moves.
+    /// Like <see cref="Able"/>, but stands still and strikes with the blade in each crowd, and in areas that have to be held. Before a giant
+    /// and in a horde, it stands and shoots.
     /// </summary>
     Rooted,
 
