@@ -161,7 +161,7 @@ public sealed class Campaign : ContentSubject
         TitleId = TitleOf(id),
         DayTimeConfig = time,
         preferedCharacter = Locals.GetValueOrDefault(id, CharacterIds.CHARACTER_NONE),
-        GiantsHitShare = MildGiants.GetValueOrDefault(id, new Mission().GiantsHitShare),
+        GiantsHitShare = MildGiants.GetValueOrDefault(id, Progression.Mission.UsualGiantsHitShare),
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
         ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),

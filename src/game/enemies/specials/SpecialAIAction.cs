@@ -162,7 +162,7 @@ public abstract class SpecialAIAction : AIAction
     /// players learn it once. Only the first mission's giant is milder.
     /// </summary>
     public static float GiantsDamageTo(HealthHandler victim) =>
-        victim.getMaxHealth() * GameData.Instance.run.mission.GiantsHitShare * GameData.Instance.relief.damage;
+        victim.getMaxHealth() * GameData.Instance.run.giantsHitShare;
 
     /// <summary>Returns the damage of an attack with the enemy's own body.</summary>
     /// <param name="usual">The damage by an ordinary enemy.</param>

@@ -68,7 +68,9 @@ public sealed class Mission
     public CharacterIds preferedCharacter = CharacterIds.CHARACTER_NONE;
 
     /// <summary>The share of his full health that a giant's special attack costs whoever stays in its ring or lane.</summary>
-    public float GiantsHitShare = 0.2f;
+    public float GiantsHitShare = UsualGiantsHitShare;
+
+    internal const float UsualGiantsHitShare = 0.2f;
 
     /// <summary>The angle between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
