@@ -182,9 +182,11 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
-    /// <summary>A note at his feet names the key for the blade, until he has drawn it.</summary>
-    [Fact]
-    public void ASurroundedPlayerLearnsWhichKeyFreesHim()
+    /// <summary>A note at his feet names the key for the blade, until he has drawn it or fallen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASurroundedPlayerLearnsWhichKeyFreesHim(bool falls)
     {
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
@@ -193,7 +195,14 @@ public sealed class LessonTests : WholeGameFixture
                 EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
         var note = Scenes.Find<NoteAtFeet>()!;
         RunUntil(() => note.text?.StartsWith("Surrounded? Press Q") == true);
-        Press(Key.Q);
+        if (falls)
+        {
+            leader.Get<HealthHandler>()!.SetGodMode(false, "Test");
+            leader.Get<HealthHandler>()!.getHit(new Hit(1000));
+        }
+        else
+            Press(Key.Q);
+        RunFrames(2);
         Assert.Null(note.text);
     }
 

@@ -44,7 +44,7 @@ public sealed class NoteAtFeet : Element
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch)
             _heldUntil = 0;
         else if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
             _heldUntil = Time.now + HeldSeconds;

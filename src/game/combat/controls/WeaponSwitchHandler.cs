@@ -37,6 +37,10 @@ public sealed class WeaponSwitchHandler : Component
     private bool _isForReload;
     private bool _isInteractable = true;
 
+    /// <summary>Whether the key works now.</summary>
+    internal bool canSwitch => _isInteractable && !_playerHealthHandler.isDead()
+        && Fight.Instance is { gameRunning: true, isWon: false } && TargetAimJoystickHandler.Instance?.GetInteractable() != false;
+
     /// <summary>Whether the player holds his melee weapon.</summary>
     public static bool IsMeleeWeaponEquiped() => _meleeWeapon.value;
 
@@ -135,8 +139,6 @@ public sealed class WeaponSwitchHandler : Component
             _press.Note();
             _isForReload = isForReload;
         }
-        bool canSwitch = _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
-            && TargetAimJoystickHandler.Instance?.GetInteractable() != false;
         if (!canSwitch || !_press.TryTake())
             return;
         SwitchWeapon();
