@@ -171,6 +171,7 @@ public sealed class CampaignMapTests : GameFixture
         game.completeTutorialWithoutUltraBossAnimation();
         for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
             game.stars.Win(star / 3, star % 3);
+        player.highestCompletedLevelIndex = 7; // then the menu shows hunter points
         game.purse.hunterPoints.Add(1000);
         game.events.SetHunterGoal(1);
         var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
@@ -195,6 +196,7 @@ public sealed class CampaignMapTests : GameFixture
     [Fact]
     public void HunterGoalsAreClaimedOneAfterTheOther()
     {
+        player.highestCompletedLevelIndex = 7;
         game.purse.hunterPoints.Add(50);
         var popup = GameScreen.Open<HunterPointsPopup>();
         popup.OnClaimRewards();

@@ -195,7 +195,8 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.True(MenuTutorial.isRunning);
 
         player.tutorialDailyRewardsCompleted = true;
-        foreach (int won in new[] { 3, 4, 6, 7 })
+        game.purse.hunterPoints.Add(20);
+        foreach (int won in new[] { 3, 4, 6, 7, 8 })
         {
             player.highestCompletedLevelIndex = won - 1;
             Scenes.Load(SceneNames.Menu);
@@ -205,6 +206,8 @@ public sealed class MenuLessonTests : WholeGameFixture
             // A mark would make players look for a missing button.
             Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons,
                 static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
+            Assert.Equal((won > 7, won > 7 ? 1 : 0),
+                (Scenes.Find<HunterPopupButton>() != null, MenuPanelsManager.inst!.Find<CampaignPanel>().CountNews()));
         }
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;

@@ -19,7 +19,9 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
-    public static bool canBeClaimed => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
+    /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
+    public static bool canBeClaimed => MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints)
+        && game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
     /// <summary>Grants the goal's rewards and goes on to the next one.</summary>
     /// <returns>The chests, whose contents are already the player's.</returns>
