@@ -195,7 +195,8 @@ public sealed class Fury : Component
     /// <summary>Throws back the leader if he stands close when a daze ends, so that he sees how the next attack begins.</summary>
     private void ShakeOffLeader()
     {
-        if (Fight.leader is not { } leader || Vector3.Distance(leader.transform.position, transform.position) > ArmsLength)
+        if (FindLeaderNear(sceneObject) is not { } leader
+            || Vector3.Distance(leader.transform.position, transform.position) > ArmsLength)
             return;
         leader.Get<ThirdPersonCharacter>()?.Throw(UnitVector.FromTo(transform.position, leader.transform.position), ThrownFar);
         ShowShockWave();
