@@ -23,6 +23,8 @@ public sealed record CustomWave(CustomWaveEnemy[] CustomWaveEnemies, float NextW
 /// <summary>The settings of a <see cref="CustomMapSpawner"/>, as level files store them.</summary>
 public sealed record CustomMapSpawnerData
 {
+    private static readonly CustomMapSpawnerData Plain = new();
+
     /// <summary>The most enemies in play at once.</summary>
     public int MaxEnemiesCount { get; init; } = 60;
     public bool shouldAttachSkull { get; init; }
@@ -52,7 +54,8 @@ public sealed record CustomMapSpawnerData
     public float AngleStep { get; init; } = 30;
 
     /// <summary>Whether the level says from which sides enemies come. Otherwise those around the player come from where he doesn't look.</summary>
-    internal bool hasSides => FavourAngle || (Deviation, FavouredAngle, AngleUsePercent, AngleStep) != (1, 0, 1, 30);
+    internal bool hasSides => FavourAngle || (Deviation, FavouredAngle, AngleUsePercent, AngleStep)
+        != (Plain.Deviation, Plain.FavouredAngle, Plain.AngleUsePercent, Plain.AngleStep);
 
     public SpawnerActivation ActivationMode { get; init; } = SpawnerActivation.Instant;
     public float ActivationRadius { get; init; }
