@@ -15,7 +15,7 @@ public sealed class ThirdPersonCharacter : Component
     private const float HardestPush = 35;
 
     /// <summary>Radius of somebody who is thrown, and metres that he stays away from a wall.</summary>
-    private const float ThrownWidth = 0.3f, WallRoom = 0.4f;
+    private const float ThrownRadius = 0.3f, WallRoom = 0.4f;
 
     /// <summary>Rate at which the character recovers from recoil.</summary>
     private const float RecoilPace = 9;
@@ -79,7 +79,7 @@ public sealed class ThirdPersonCharacter : Component
     public void Throw(Vector3 way, float distance)
     {
         bool isBlocked = Physics.SphereCast(
-            transform.position + Vector3.UnitY, ThrownWidth, way, out var wall, distance + WallRoom, Layers.Solids);
+            transform.position + Vector3.UnitY, ThrownRadius, way, out var wall, distance + WallRoom, Layers.Solids);
         Push(way * ((isBlocked ? MathF.Max(0, wall.distance - WallRoom) : distance) / PushSeconds));
     }
 
