@@ -48,14 +48,27 @@ public sealed class ThrownGearTests : GearFixture
         Assert.Equal(isPutBack, grenade == null);
         if (grenade != null)
             Assert.Equal(7, grenade.Get<MovementHandler>()!.movementVector!.Value.X, 0.3f);
+    }
 
-        void ClickSlot()
-        {
-            Input.MovePointer(Slot(0).face!.rectTransform.screenRect.center);
-            RunFrames(1);
-            Click();
-            RunFrames(2);
-        }
+    [Fact]
+    public void AKeyThatFollowsAClickOnTheSlotThrowsAndLeavesTheGunReady()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        RunFrames(5);
+        ClickSlot();
+        Point(new(7, 0.1f, 0));
+        Click(Key.Digit1);
+        PlayUntil(static () => Scenes.Find<SelfExploder>() != null);
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => Shots().Exists(static shot => shot.Get<SelfExploder>() == null));
+    }
+
+    private void ClickSlot()
+    {
+        Input.MovePointer(Slot(0).face!.rectTransform.screenRect.center);
+        RunFrames(1);
+        Click();
+        RunFrames(2);
     }
 
     [Fact]

@@ -69,14 +69,13 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
     {
         if (isBlocked || isDead)
             return;
-        _press = Press.Held;
+        StopAiming(Press.Held); // the key can follow a click on the slot
         _pointerDownTime = Time.realNow;
         var item = _skillSlot.Peek();
         _foresee = _skillSlot.GetThrowableFromTo() && item is PlayerSpawned thrown ? thrown.Foresee : null;
         var strike = item as Airstrike;
         _blastRadius = strike?.singleExplosionRadius ?? _skillSlot.effectRadius;
         player.Get<PlayerController>()!.AimIndicatorSkill?.blastPlaces = strike?.FindBombs() ?? AimIndicatorSkill.OnePlace;
-        Show();
     }
 
     public void OnPointerUp()
