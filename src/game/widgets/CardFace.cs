@@ -116,7 +116,7 @@ public sealed class CardFace : Graphic
         {
             var place = new Vector2(window.right - 24 * unit, window.top - 28 * unit);
             painter.Disc(place, 17 * unit, content.canWait ? Look.Plate : Look.Mint);
-            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, content.canWait ? Look.Soft : Look.MintInk);
+            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, content.canWait ? Look.Mint : Look.MintInk);
         }
     }
 

@@ -111,7 +111,7 @@ public sealed class SkillCardHandler : Component
         var game = GameData.Instance;
         int level = game.cards.LevelOf(card.Id), held = Math.Max(0, game.cards.CountOf(card.Id) - without),
             needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
-        bool isWhole = card.IsMaxLevel(), hasCards = card.CanSkillBeUpgraded() && held >= needed, canWait = !game.loadout.Uses(card);
+        bool isWhole = card.IsMaxLevel(), hasCards = card.CanSkillBeUpgraded() && held >= needed;
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
             ? shown with { condition = Condition(card) }
@@ -120,9 +120,9 @@ public sealed class SkillCardHandler : Component
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
                 tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
-                bar = canWait && hasCards ? Look.Line : BarColor(hasCards),
+                bar = BarColor(hasCards),
                 isReady = hasCards && card.upgradePrice.canBePaid,
-                canWait = canWait,
+                canWait = !game.loadout.Uses(card),
             };
     }
 
