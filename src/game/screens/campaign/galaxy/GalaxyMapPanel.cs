@@ -17,6 +17,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private ChaptersScrollView ChaptersScrollView = null!;
     private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
+    private SceneObject _hunterPoints = null!;
     private int playerRankNumber;
     private string _refusal = "";
     private float _hoversFor;
@@ -101,9 +102,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
-        if (MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints))
-            sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128),
-                static points => points.Add<HunterPopupButton>());
+        _hunterPoints = sceneObject.AddRect("Hunter points",
+            Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject;
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
@@ -120,10 +120,16 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = nextStep;
         face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
+        game.events.HunterGoalChanged += HunterGoalChanged;
+        ShowHunterPoints();
     }
 
     /// <summary>Removes the notice about a locked island.</summary>
-    protected override void OnDisable() => Toast.TakeBack(_refusal);
+    protected override void OnDisable()
+    {
+        Toast.TakeBack(_refusal);
+        GameData.Find()?.events.HunterGoalChanged -= HunterGoalChanged;
+    }
 
     /// <summary>
     /// Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one. A chapter that was
@@ -174,8 +180,15 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private void SetChapter(int to, Action? changed)
     {
         chapter = to;
+        ShowHunterPoints();
         changed?.Invoke();
     }
+
+    /// <summary>Missions of the endless chapters give no hunter points, but earned rewards can be claimed anywhere.</summary>
+    private void ShowHunterPoints() => _hunterPoints.SetActive(MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints)
+        && (chapter <= campaign.GetDefinedChaptersAmount() || HunterPointsPopup.canBeClaimed));
+
+    private void HunterGoalChanged(int goal) => ShowHunterPoints();
 
     private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);
 }
