@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -185,6 +186,7 @@ public abstract class VictoryScreen : GameScreen
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = page);
         _leader.SetActive(true);
         LayReport(report);
+        Fight.leader?.SetActive(false); // he would show between the report's tiles
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
 }
