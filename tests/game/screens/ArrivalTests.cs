@@ -49,6 +49,26 @@ public sealed class ArrivalTests : MenuFixture
         Assert.Equal((!isEvent, false), (Scenes.Find<TextBoxHandler>() != null, game.GameSession.ReturnedToMenuAfterFailure));
     }
 
+    /// <summary>The key of the city works beside the advice, which each of these keys closes.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.E)]
+    [InlineData(Key.Digit2)]
+    [InlineData(Key.C)]
+    public void AdviceIsInNobodysWay(Key key)
+    {
+        OpenMenu();
+        var map = panels.Find<CampaignPanel>();
+        map.ShowAdvice();
+        RunSeconds(1);
+        Assert.NotNull(Scenes.Find<TextBoxHandler>());
+        Press(key);
+        Assert.Equal((null, null, key == Key.C),
+            (Scenes.Find<TextBoxHandler>(), Scenes.Find<PopupHandler>(), Scenes.Find<CityMapPanel>() != null));
+        Press(Key.Digit1);
+        Assert.Null(Scenes.Find<TextBoxHandler>());
+    }
+
     /// <summary>The menu tells of a new version, but never in the midst of the first lessons.</summary>
     [Fact]
     public void TheUpdateButtonOpensThePageAndQuitsTheGame()

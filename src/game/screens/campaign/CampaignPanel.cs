@@ -42,11 +42,11 @@ public sealed class CampaignPanel : MenuPanel
     /// <summary>Counts the rewards that can be claimed here.</summary>
     public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
 
-    /// <summary>Goes back from the city to the missions.</summary>
+    /// <summary>Closes the hint after a lost mission, or goes back from the city to the missions.</summary>
     public override bool Back()
     {
         if (_map == _missions)
-            return false;
+            return _missions.CloseAdvice();
         Show(_missions);
         return true;
     }
@@ -80,8 +80,8 @@ public sealed class CampaignPanel : MenuPanel
     /// <summary>An upgrade elsewhere in the menu may have unlocked the events.</summary>
     protected override void OnEnable() => _events.SetActive(game.AreEventsUnlocked());
 
-    /// <summary>Shows a hint after a lost mission, until the player closes it. It covers the way to the city.</summary>
-    public void ShowAdvice() => Advice.Show(_corner);
+    /// <summary>Shows a hint after a lost mission, as soon as the missions are shown.</summary>
+    public void ShowAdvice() => _missions.ShowAdvice();
 
     private void Scroll(int direction)
     {

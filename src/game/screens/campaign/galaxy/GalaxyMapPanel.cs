@@ -18,6 +18,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
     private SceneObject _hunterPoints = null!;
+    private TextBoxHandler? _advice;
     private int playerRankNumber;
     private string _refusal = "";
     private float _hoversFor;
@@ -91,12 +92,28 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
+    /// <summary>Shows a hint between the islands and the cards, until the player closes it or turns to another page.</summary>
+    public void ShowAdvice() => _advice = Advice.Show(sceneObject,
+        Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom + 134, LeftOfLeader - MenuPanel.Left, Advice.Height));
+
+    /// <summary>Returns false if no hint was shown.</summary>
+    public bool CloseAdvice()
+    {
+        if (!_advice.IsAlive())
+            return false;
+        bool wasShown = _advice.textBoxObj.activeSelf;
+        SceneObject.Destroy(_advice.textBoxObj);
+        SceneObject.Destroy(_advice.sceneObject);
+        return wasShown;
+    }
+
     protected override void Awake()
     {
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
         ChaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);
+        ChaptersScrollView.ChapterGoingToChange += _ => CloseAdvice();
         ChaptersScrollView.ChapterChanged += to => SetChapter(to, ChapterChanged);
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new CameraShot(232, 14, 11.5f, new Vector3(0, 2, -1)),
             static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
@@ -124,10 +141,11 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ShowHunterPoints();
     }
 
-    /// <summary>Removes the notice about a locked island.</summary>
+    /// <summary>Removes the notice about a locked island, and the hint.</summary>
     protected override void OnDisable()
     {
         Toast.TakeBack(_refusal);
+        CloseAdvice();
         GameData.Find()?.events.HunterGoalChanged -= HunterGoalChanged;
     }
 
