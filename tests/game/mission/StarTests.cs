@@ -121,6 +121,18 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void TheClockOfAStarLeavesOutWaitsAndStandsStillDuringThem()
+    {
+        var hold = Make<CaptureArea>(configure: static area => area.captureAreaSpecificData.CaptureTime = 4);
+        Follow([Make<Task>(), hold], new StarCondition(new FinishMissionStarCondition(), "10"));
+        RunSeconds(1.5f);
+        Assert.Equal("00:05 left", _stars.stars[0].condition.getState());
+        _task.progress = 1;
+        RunSeconds(3);
+        Assert.Equal("00:05 left", _stars.stars[0].condition.getState());
+    }
+
+    [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         Set("Stars", "HitsForgiven", 0);

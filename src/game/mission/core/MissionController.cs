@@ -136,7 +136,7 @@ public sealed partial class MissionController : Component
         float before = 0;
         foreach (int parent in entry.ParentObjectives)
             before = Math.Max(before, GetLeastSeconds(objectives[parent]));
-        return before + entry.Objective.underWay.leastSeconds;
+        return before + entry.Objective.leastSeconds;
     }
 
     /// <summary>Returns the objective whose failure has ended the mission, if there is one.</summary>
