@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet which key frees him while several enemies hold him, and why his gun doesn't fire although he pulls the
+/// Tells the player at his feet which key frees him while several enemies hold him and no giant is about to hit him, and why his gun doesn't fire although he pulls the
 /// trigger, such as that nobody is near. It does the latter at most once for each press, and never after the press has fired, because
 /// players keep the trigger pulled on their way.
 /// </summary>
@@ -44,7 +44,7 @@ public sealed class NoteAtFeet : Element
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch)
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant)
             _heldUntil = 0;
         else if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
             _heldUntil = Time.now + HeldSeconds;

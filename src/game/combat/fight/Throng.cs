@@ -57,6 +57,9 @@ public sealed class Throng
     /// <summary>The giant that he fights, whose health has its own place on the screen. <c>GiantDuel</c> chooses it.</summary>
     public HealthHandler? giant;
 
+    /// <summary>Whether that giant is about to hit him, so that he only has to get away.</summary>
+    public bool isWarnedOfGiant;
+
     /// <summary>When the next enemy may warn him with a cry. Of a pack, only one does.</summary>
     public float nextCry;
 

@@ -68,7 +68,7 @@ public sealed class GiantBar : Element
         health.value = giant.health.getHealthPercentage();
         if (giant.isOpen && PictureEdge.Encloses(Fight.leader!.transform.position, giant.transform.position))
             call.Say(giant, "GIANT_OPEN", Look.Lamp, giant.openShare);
-        else if (giant.warning is { } danger && giant.danger?.Concerns(Fight.leader!.transform.position) != false)
+        else if (Fight.throng.isWarnedOfGiant && giant.warning is { } danger)
             call.Say(giant, danger, Look.Brick);
         else
             call.Hush();
