@@ -24,7 +24,7 @@ public sealed class GearSlot : Graphic
         }
     }
 
-    /// <summary>Seconds until it is ready.</summary>
+    /// <summary>Seconds until it is ready, or until its effect ends while <see cref="isActing"/>.</summary>
     public int secondsLeft
     {
         get;
@@ -46,6 +46,9 @@ public sealed class GearSlot : Graphic
 
     /// <summary>Whether the gear could save the player's life now; the slot pulses.</summary>
     public bool isUrgent;
+
+    /// <summary>Whether it protects the player now; the slot has a bright frame and bright seconds.</summary>
+    public bool isActing;
 
     /// <summary>Whether a press waits for the end of the cooldown; the slot has a bright frame.</summary>
     public bool isAwaited;
@@ -85,9 +88,9 @@ public sealed class GearSlot : Graphic
     private void DrawWait(Painter painter, Rect rect, float refusal)
     {
         var band = new Rect(rect.left + 3, rect.bottom + (maxUses > 0 ? 14 : 3), rect.width - 6, 27);
-        painter.Box(band, Look.Night.WithAlpha(0.85f), 6);
+        painter.Box(band, isActing ? Look.Lamp : Look.Night.WithAlpha(0.85f), 6);
         painter.Text(_wait, band.center.X, band.center.Y, 23 + 6 * refusal, FontWeight.Bold,
-            Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Center);
+            isActing ? Look.Ink : Color.Mix(Look.Bone, Look.BrickTrail, refusal), TextAlign.Center);
     }
 
     /// <summary>Returns the share of some seconds that is left, from 1 to 0.</summary>
@@ -99,7 +102,7 @@ public sealed class GearSlot : Graphic
             painter.Box(rect.Grow(6), Look.Lamp.WithAlpha(news), 13);
         if (refusal > 0)
             painter.Box(rect.Grow(4), Look.Brick.WithAlpha(MathF.Min(1, 2 * refusal)), 11);
-        if (isAwaited)
+        if (isAwaited || isActing)
             painter.Box(rect.Grow(4), Look.Lamp, 11);
         else if (isUrgent)
             painter.Box(rect.Grow(4),

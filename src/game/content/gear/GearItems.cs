@@ -54,8 +54,9 @@ internal static class GearItems
             boost.stimpackFx = AddRush(pack);
             boost.mark = pack.Add<GroundRing>(static ring =>
             {
-                GroundSigns.MarkGear(ring);
-                ring.radius = 0.95f;
+                ring.color = Palette.Squad;
+                (ring.radius, ring.thickness, ring.fence) = (1.05f, 0.16f, 1);
+                (ring.hasEdge, ring.overBodies) = (true, 0.75f);
             });
         })),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy),
@@ -287,13 +288,13 @@ internal static class GearItems
         rush.transform.localRotation = Headings.ToRotation(-90, 0, 0);
         rush.Add<PointLight>(light =>
         {
-            light.color = Palette.Leader;
+            light.color = Palette.Squad;
             light.radius = 4;
-            light.intensity = 1;
+            light.intensity = 3;
         });
     }).Add<ParticleEmitter>(sparks =>
     {
-        Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)),
+        Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Color.White, Palette.Squad, Palette.Squad.WithAlpha(0)),
             size: (0.09f, 0.15f), speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
         sparks.rate = 90;
         sparks.most = 50;

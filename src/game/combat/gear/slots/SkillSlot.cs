@@ -141,8 +141,10 @@ public sealed partial class SkillSlot : Component
             return;
         float ready = readyShare;
         face.cooldown = 1 - ready;
+        float protection = id == EquipmentIds.STIMPACK ? StimpackSkill.SecondsLeftFor(_skillOwner) : 0;
+        face.isActing = protection > 0;
         if (ready < 1)
-            face.secondsLeft = (int)MathF.Ceiling((1 - ready) * waitingTime);
+            face.secondsLeft = (int)MathF.Ceiling(face.isActing ? protection : (1 - ready) * waitingTime);
         face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0
             && (health.getHealthPercentage() < Danger || SkillHealthPack.IsSomebodyHurt(health.sceneObject, DangerToOthers));
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
