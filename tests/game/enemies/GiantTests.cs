@@ -569,6 +569,21 @@ public sealed class GiantTests : HordeFixture
         Assert.Equal(0, giant.Get<SpecialAIAction>()!.attacksLeft);
     }
 
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_TOXIC)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
+    public void AGiantIsNotDazedAfterALongAttackThatHasHurtThePlayer(EnemyIds id)
+    {
+        var giant = BringHuntingGiant(id);
+        var attack = giant.Get<SpecialAIAction>()!;
+        attack.Provoke(1);
+        PlayUntil(() => attack.isUnderWay);
+        PlayUntil(() => !attack.isUnderWay);
+        RunFrames(2);
+        Assert.Equal((true, false), (preyHealth.hasTakenDamage(), giant.Get<Fury>()!.isOpen));
+    }
+
     [Fact]
     public void AGiantIsDazedOnlyIfItsChargeMissesThePlayer()
     {

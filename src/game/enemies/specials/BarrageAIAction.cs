@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The attack of giants that throw: it plants itself and throws several projectiles at a time, in a fan with gaps to stand in. Then it is
-/// out of breath.
+/// The attack of giants that throw: it plants itself and throws several projectiles at a time, in a fan with gaps to stand in. If none hits
+/// the player, it is out of breath.
 /// </summary>
 public sealed class BarrageAIAction : SpecialAIAction
 {
@@ -13,7 +13,7 @@ public sealed class BarrageAIAction : SpecialAIAction
     /// <summary>The angle of the fan in degrees.</summary>
     private const float Spread = 80;
 
-    private const float Seconds = 3, ThrowPause = 0.9f, Cooldown = 4;
+    private const float Seconds = 2.5f, ThrowPause = 0.9f, Cooldown = 4;
 
     /// <summary>The number of hits that cost as much as a leap: somebody who stands still is hit once by each throw.</summary>
     private const int HitsLikeLeap = 3;
@@ -73,6 +73,9 @@ public sealed class BarrageAIAction : SpecialAIAction
     {
         if (!isUnderWay || Time.now < _until)
             return;
+        _attackHandler!.SetTarget(null);
+        if (Time.now < _attackHandler.landsAt)
+            return; // it may still hit
         StopAction();
         _ready += WearOut();
     }

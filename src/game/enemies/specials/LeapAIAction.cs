@@ -126,14 +126,14 @@ public sealed class LeapAIAction : SpecialAIAction
         base.Provoke(attacks);
     }
 
-    /// <summary>Leaves it dazed, as after a leap that has missed. Returns the seconds.</summary>
-    public float StandDazed()
+    /// <summary>Lets it stand as after a leap: dazed, unless the attack has hit. Returns the seconds.</summary>
+    public float StandAfterAttack(bool hasHit)
     {
         if (_phase != Phase.None)
             return 0;
         Begin(mayStrike: false);
         HideWarning();
-        (_from, _hasHit) = (transform.position, false);
+        (_from, _hasHit) = (transform.position, hasHit);
         Rest();
         _aiController.SetNewEvaluationTime(0);
         return _until - Time.now;

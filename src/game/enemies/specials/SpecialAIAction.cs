@@ -27,6 +27,10 @@ public abstract class SpecialAIAction : AIAction
     private float _nextTargetCheckTime;
     private WanderingAIAction? wanderingAIAction;
 
+    /// <summary>The leader's health during an attack, and whether the enemy has hurt him since it began.</summary>
+    private HealthHandler? _leader;
+    private bool _hasHurtLeader;
+
     /// <summary>The number of attacks that a furious giant makes in a row.</summary>
     public virtual int series => 1;
 
@@ -98,6 +102,9 @@ public abstract class SpecialAIAction : AIAction
     protected void Begin(bool mayStrike)
     {
         isUnderWay = true;
+        _hasHurtLeader = false;
+        _leader = Fight.leader?.Get<HealthHandler>();
+        _leader?.wasHit += NoteHit;
         if (!mayStrike)
             _attackHandler?.SetTarget(null);
         _aiController.DisableMovement();
@@ -110,6 +117,7 @@ public abstract class SpecialAIAction : AIAction
     protected void End()
     {
         isUnderWay = false;
+        _leader?.wasHit -= NoteHit;
         ring?.Hide();
         _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
         _navMeshAgent.isLed = false;
@@ -150,12 +158,19 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Returns the length of an attack that begins now. A furious giant's takes longer.</summary>
     protected float LengthOf(float usual) => (attacksLeft > 0 ? LongerInFury : 1) * usual;
 
-    /// <summary>Leaves a giant dazed after an attack that has worn it out, and returns the seconds. Others go on.</summary>
+    /// <summary>
+    /// Lets a giant stand after a long attack, and returns the seconds. It is dazed if the attack hasn't hurt the leader. Others go on.
+    /// </summary>
     protected float WearOut()
     {
         attacksLeft = Math.Max(0, attacksLeft - 1);
-        return Get<LeapAIAction>()?.StandDazed() ?? 0;
+        return Get<LeapAIAction>()?.StandAfterAttack(_hasHurtLeader) ?? 0;
     }
+
+    private void NoteHit(in HitReport report) => _hasHurtLeader |= report.lost > 0 && IsOwn(report.hit);
+
+    /// <summary>Whether a hit during the attack is a part of it.</summary>
+    protected virtual bool IsOwn(Hit hit) => hit.from == sceneObject;
 
     /// <summary>
     /// What a special attack of a giant costs somebody who stays in its ring or lane: the same share of his full health each time, so that

@@ -55,6 +55,8 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
         End();
     }
 
+    protected override bool IsOwn(Hit hit) => base.IsOwn(hit) || hit.type == DamageType.TYPE_POISON; // by the cloud
+
     protected override void InitAction()
     {
         base.InitAction();

@@ -43,7 +43,7 @@ public sealed partial class AIAttackHandler
         handler.init(speed, 0, new Hit(damage) { from = sceneObject, means = Means.Missile }, DoNotPlaySpawnSound: isSilent);
         handler.MaxRange = handler.hasLandingMark ? distance + BehindMark : rangedAttackRange;
         handler.setTarget(aim);
-        _landsAt = Time.now + distance / speed;
+        landsAt = Time.now + distance / speed;
         bullet.transform.rotation = bulletSpawnPoint.rotation;
     }
 

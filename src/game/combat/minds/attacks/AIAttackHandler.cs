@@ -81,8 +81,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Hits that are still to come in the current attack.</summary>
     private int _hitsLeft;
 
-    /// <summary>When a blow last hit somebody, and when the last thrown thing lands.</summary>
-    private float _hitAt, _landsAt;
+    /// <summary>When a blow last hit somebody.</summary>
+    private float _hitAt;
 
     /// <summary>Seconds for which the target has been standing.</summary>
     private float _stoodFor;
@@ -109,8 +109,11 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool IsStrikingAt(SceneObject somebody, float seconds) =>
         IsAboutToHit(somebody) || _targetToAttack == somebody && Time.now < _hitAt + seconds;
 
+    /// <summary>When the last thing that it has thrown lands.</summary>
+    public float landsAt { get; private set; }
+
     /// <summary>Whether something that it has thrown at somebody is in the air, or has landed in the last seconds.</summary>
-    public bool HasThrownAt(SceneObject somebody, float seconds) => _targetToAttack == somebody && Time.now < _landsAt + seconds;
+    public bool HasThrownAt(SceneObject somebody, float seconds) => _targetToAttack == somebody && Time.now < landsAt + seconds;
 
     /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
@@ -146,7 +149,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _nextAttackTime = _reelsUntil = _steadyUntil = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
         _stoodFor = _hitsLeft = 0;
-        _hitAt = _landsAt = float.NegativeInfinity;
+        _hitAt = landsAt = float.NegativeInfinity;
     }
 
     protected override void Awake()
