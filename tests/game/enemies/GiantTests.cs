@@ -461,8 +461,8 @@ public sealed class GiantTests : HordeFixture
             float before = health.getHealth();
             health.getHit(new Hit(0.01f) { from = prey });
             string now = before - health.getHealth() > 0.01f ? "GIANT_OPEN"
-                : charge.warning != null && charge.Concerns(prey.transform.position) ? "GIANT_CHARGING"
-                : leap.warned > 0 && leap.Concerns(prey.transform.position) || giant.Get<HeavyBlows>()!.warning != null ? "OUT_OF_RING"
+                : charge.warning != null && charge.Concerns(prey) ? "GIANT_CHARGING"
+                : leap.warned > 0 && leap.Concerns(prey) || giant.Get<HeavyBlows>()!.warning != null ? "OUT_OF_RING"
                 : "GIANT_GUARDED";
             steppedAside += charge.warning != null && now == "GIANT_GUARDED" ? 1 : 0;
             Assert.Equal(Localizer.text(now), bar.call.isSaying ? bar.call.words.text : bar.advice.text);
@@ -479,6 +479,30 @@ public sealed class GiantTests : HordeFixture
         giant.transform.position = prey.transform.position + new Vector3(14, 0, -14); // out of the picture
         RunFrames(1);
         Assert.Equal((false, ""), (bar.call.isSaying, bar.advice.text));
+    }
+
+    /// <summary>The ring appears ahead of him, where he will be at the landing.</summary>
+    [Theory]
+    [InlineData(false, "RING_AHEAD", "OUT_OF_RING")]
+    [InlineData(true, "RING_AHEAD", "GIANT_OPEN")]
+    public void ARunnerIsToldToTurnAwayFromTheRingAhead(bool turns, params string[] expected)
+    {
+        const float Speed = 4.5f;
+        var leap = BringHuntingGiant().Get<LeapAIAction>()!;
+        var bar = AddBar();
+        List<string> told = [];
+        var body = prey.Get<Body>()!;
+        body.velocity = new(Speed, 0, 0);
+        PlayUntil(() => leap.warned > 0);
+        PlayUntil(() =>
+        {
+            if (bar.call.isSaying && !told.Contains(bar.call.words.text))
+                told.Add(bar.call.words.text);
+            if (turns && told.Count > 0)
+                body.velocity = new(0, 0, Speed);
+            return leap.warned == 0;
+        });
+        Assert.Equal(expected.Select(Localizer.text), told);
     }
 
     /// <summary>The player fights only one of them.</summary>

@@ -23,7 +23,7 @@ public sealed class GiantDuel : Component
         if (giant != _giant)
             (_giant, _chosenAt) = (giant, Time.now);
         Fight.throng.giant = giant?.health;
-        Fight.throng.isWarnedOfGiant = giant?.warning != null && giant.danger?.Concerns(Fight.leader!.transform.position) != false;
+        Fight.throng.isWarnedOfGiant = giant?.warning != null && giant.danger?.Concerns(Fight.leader!) != false;
     }
 
     private Fury? FindGiant()

@@ -78,7 +78,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     public override string? warning => isTargetLeader && _state is (ChargeState.PRE or ChargeState.CHARGE) ? "GIANT_CHARGING" : null;
 
-    public override bool Concerns(Vector3 place) => PreChargePartileToEnable?.Covers(place) == true;
+    public override bool Concerns(SceneObject person) => PreChargePartileToEnable?.Covers(person.transform.position) == true;
 
     public bool IsCharging() => _state != ChargeState.NONE;
 

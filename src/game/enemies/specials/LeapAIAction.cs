@@ -78,7 +78,9 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override int series => isQuick ? 3 : 2;
 
-    public override string? warning => isLeaping && (isTargetLeader || IsLeaderInRing()) ? "OUT_OF_RING" : null;
+    public override string? warning =>
+        !isLeaping ? null : Fight.leader is { } leader && IsInRing(leader.transform.position) ? "OUT_OF_RING"
+        : isTargetLeader ? "RING_AHEAD" : null;
 
     /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
@@ -91,8 +93,9 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
 
-    /// <summary>Seconds from the first sight of the ring to the landing.</summary>
+    /// <summary>Seconds from the first sight of the ring to the landing, and those that are left.</summary>
     private float warningSeconds => crouchSeconds + AirSeconds;
+    private float secondsLeft => MathF.Max(0, _until - Time.now + (_phase == Phase.Crouch ? AirSeconds : 0));
 
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
@@ -115,9 +118,11 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override float DepthOf(Vector3 place) => isLeaping ? DepthWithin(_to, Reach, place) : 0;
 
-    public override bool Concerns(Vector3 place) => DepthWithin(_to, RingRadius, place) > 0;
+    /// <summary>Somebody outside of the ring has to turn if he will be in it at the landing.</summary>
+    public override bool Concerns(SceneObject person) =>
+        IsInRing(person.transform.position) || IsInRing(PredictPlace(person, secondsLeft));
 
-    private bool IsLeaderInRing() => Fight.leader is { } leader && DepthOf(leader.transform.position) > 0;
+    private bool IsInRing(Vector3 place) => DepthWithin(_to, RingRadius, place) > 0;
 
     public override void Provoke(int attacks)
     {
@@ -186,7 +191,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (isLeaping)
-            Warn(MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left));
+            Warn();
         if (left > 0)
             return;
         switch (_phase)
@@ -242,24 +247,31 @@ public sealed class LeapAIAction : SpecialAIAction
         transform.forward = UnitVector.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
-        Warn(warningSeconds);
+        Warn();
         roar?.Play();
         if (warning != null)
             AudioManager.Instance?.playSound(SoundIds.SOUND_GIANT_AIMS);
     }
 
-    private void Warn(float untilLanding) => ShowRing(_to, RingRadius, 1 - untilLanding / warningSeconds);
+    private void Warn() => ShowRing(_to, RingRadius, 1 - secondsLeft / warningSeconds);
 
-    /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
-    private Vector3 ChoosePlace()
+    /// <summary>Predicts where somebody will be in some seconds. Being pushed doesn't count as running.</summary>
+    private Vector3 PredictPlace(SceneObject person, float seconds)
     {
-        var start = target!.transform.position with { Y = transform.position.Y };
-        bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * warningSeconds;
+        var start = person.transform.position with { Y = _from.Y };
+        bool stands = person.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
+        var lead = stands ? Vector3.Zero : ((person.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * seconds;
         if (lead.Length() > LongestLead)
             lead = UnitVector.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
-        return Navigation.TryNearest(end, Room, out var ground) ? MakeRoom(ground) with { Y = start.Y } : start;
+        return end;
+    }
+
+    /// <summary>Chooses the place where the target will be at the landing.</summary>
+    private Vector3 ChoosePlace()
+    {
+        bool isGround = Navigation.TryNearest(PredictPlace(target!, warningSeconds), Room, out var ground);
+        return (isGround ? MakeRoom(ground) : target!.transform.position) with { Y = _from.Y };
     }
 
     /// <summary>Moves a place away from walls, rails and the water, so that the giant's body fits.</summary>

@@ -57,8 +57,8 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>The id of the text that says what the attack does now and how to escape it. Null while there is no danger.</summary>
     public virtual string? warning => null;
 
-    /// <summary>Whether somebody at a place has to heed the warning. Signs on the ground show him the same.</summary>
-    public virtual bool Concerns(Vector3 place) => true;
+    /// <summary>Whether somebody has to heed the warning. Signs on the ground show him the same.</summary>
+    public virtual bool Concerns(SceneObject person) => true;
 
     /// <summary>The ground that a giant's attack hits. Null until its first one.</summary>
     private protected DangerRing? ring { get; private set; }
