@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -234,5 +235,16 @@ public sealed class MenuTests : MenuFixture
             Scenes.FindAll(texts);
             return texts;
         }
+    }
+
+    [Fact]
+    public void ACharacterWhoDoesNotHealLikeTheLeaderIsShownToLackIt()
+    {
+        var (leader, healing) = (game.loadout.character, SkillUpgradeType.HealthRegenerationUpgrade);
+        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterFlamethrower.Id);
+        string loss = SkillUpgradeStatsHandler.Write(healing, -leader.GetSkillValue(healing, leader.levelInUse), withSign: true);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains(texts, text => text.text == loss && text.color == Look.Brick);
     }
 }

@@ -15,6 +15,9 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>The height of a remark above the way to another card. It is more than that of the buttons.</summary>
     private const float RemarkHeight = 112;
 
+    /// <summary>Six of a card, and one that it lacks in comparison.</summary>
+    private const int MostStats = 7;
+
     /// <summary>What the main button does. It is hidden for none.</summary>
     private enum MainAction { None, Claim, Upgrade, Watch, PayMoney, Buy }
 
@@ -131,8 +134,10 @@ public sealed class SkillDetailsHandler : Component
     /// <param name="canRise">Whether to show what the next level adds.</param>
     private void ShowStats(int level, bool canRise)
     {
-        var stats = selectedSkill.GetSkillUpgrades();
-        _stats.spacing = stats.Count > 5 ? 9 : stats.Count > 4 ? 14 : 28;
+        List<SkillUpgradeType> stats = [.. selectedSkill.GetSkillUpgrades().Select(static stat => stat.UpgradeType)];
+        if (_rival != null)
+            stats.AddRange(SkillUpgradeStatsHandler.FindLacking(selectedSkill, _rival));
+        _stats.spacing = stats.Count > 6 ? 3 : stats.Count > 5 ? 9 : stats.Count > 4 ? 14 : 28;
         _against.text = _rival == null ? "" : string.Format(Localizer.text("CARD_AGAINST"), _rival.GetName());
         _next.text = canRise ? $"{Localizer.text("LEVEL_PREFIX")} {level + 2}" : "";
         for (int i = 0; i < SkillUpgradeStats.Count; i++)
@@ -141,7 +146,7 @@ public sealed class SkillDetailsHandler : Component
             row.sceneObject.SetActive(i < stats.Count);
             if (i >= stats.Count)
                 continue;
-            row.SetSkillUpgrade(selectedSkill, stats[i].UpgradeType, level, canRise, _rival);
+            row.SetSkillUpgrade(selectedSkill, stats[i], level, canRise, _rival);
         }
     }
 
@@ -195,7 +200,7 @@ public sealed class SkillDetailsHandler : Component
         _against = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _next = sceneObject.AddText("", Lettering.Tag, Place.TopRight(Edge, StatsTop - 22), Look.Soft);
         _stats = sceneObject.AddColumn(Place.AlongTop(StatsTop, 0, Edge, Edge), 0);
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < MostStats; i++)
             SkillUpgradeStats.Add(_stats.sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
                 Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,

@@ -16,6 +16,9 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     private const float CountSeconds = 0.6f;
 
+    /// <summary>How characters heal by themselves. Those without such a stat have 0 of it in comparisons.</summary>
+    private static readonly SkillUpgradeType[] Healing = [SkillUpgradeType.HealthRegenerationUpgrade, SkillUpgradeType.LifeLeechUpgrade];
+
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _difference = null!, _next = null!;
     private Bar _bar = null!;
@@ -27,6 +30,10 @@ public sealed class SkillUpgradeStatsHandler : Component
         _difference.sceneObject.SetActive(true);
         _bar.WithWidth(90);
     }
+
+    /// <summary>Finds the stats that a card lacks in comparison with another.</summary>
+    public static IEnumerable<SkillUpgradeType> FindLacking(Skill skill, Skill rival) =>
+        Healing.Where(type => rival.HasUpgradeType(type) && !skill.HasUpgradeType(type));
 
     /// <summary>Leaves no room for what the next level adds.</summary>
     public void HideNext() => _next.sceneObject.SetActive(false);
@@ -41,7 +48,8 @@ public sealed class SkillUpgradeStatsHandler : Component
         _next.text = next != now ? Write(upgradeType, next - now, withSign: true) : "";
         _bar.value = ShareOf(skill, upgradeType, now);
         _bar.ahead = ShareOf(skill, upgradeType, next);
-        ShowDifference(upgradeType, rival?.HasUpgradeType(upgradeType) == true ? now - ValueOf(rival, upgradeType, rival.levelInUse) : 0);
+        bool isComparable = rival != null && (rival.HasUpgradeType(upgradeType) || Healing.Contains(upgradeType));
+        ShowDifference(upgradeType, isComparable ? now - ValueOf(rival!, upgradeType, rival!.levelInUse) : 0);
         if (_shown == (skill, upgradeType, level))
             return; // the value may still be counting up
         _shown = (skill, upgradeType, level);
@@ -160,7 +168,7 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     private static float ValueOf(Skill skill, SkillUpgradeType type, int level)
     {
-        float value = skill.GetSkillValue(type, level);
+        float value = skill.HasUpgradeType(type) ? skill.GetSkillValue(type, level) : 0;
         return IsPerSecond(skill, type) ? MathF.Round(value * skill.hitsPerSecond) : value;
     }
 
