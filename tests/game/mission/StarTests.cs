@@ -103,35 +103,6 @@ public sealed class StarTests : ObjectiveFixture
         Assert.True(banner.isSaying("Star at risk: Finish within 00:20 (00:02 left)"));
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, false)]
-    public void AStarForSpeedIsLostOnceTheRestTakesLongerThanTheTimeLeft(float secondsPerKill, bool isLost)
-    {
-        var banner = level.player!.GetOrAdd<IngameTextHandler>();
-        game.setLevelAsCompleted(0);
-        var hold = Make<CaptureArea>(configure: area =>
-            (area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (4, secondsPerKill));
-        Follow([Make<Task>(), hold, Make<DefendArea>(configure: static area => area.DefendTime = 3)],
-            new StarCondition(new FinishMissionStarCondition(), "10"));
-        RunSeconds(2.8f);
-        Assert.False(_stars.stars[0].condition.getIsFailure());
-        RunSeconds(0.4f); // 7 of the 10 seconds belong to the areas
-        Assert.Equal((isLost, isLost), (_stars.stars[0].condition.getIsFailure(), banner.isSaying("Star lost: not enough time")));
-    }
-
-    [Fact]
-    public void TheClockOfAStarLeavesOutWaitsAndStandsStillDuringThem()
-    {
-        var hold = Make<CaptureArea>(configure: static area => area.captureAreaSpecificData.CaptureTime = 4);
-        Follow([Make<Task>(), hold], new StarCondition(new FinishMissionStarCondition(), "10"));
-        RunSeconds(1.5f);
-        Assert.Equal("00:05 left", _stars.stars[0].condition.getState());
-        _task.progress = 1;
-        RunSeconds(3);
-        Assert.Equal("00:05 left", _stars.stars[0].condition.getState());
-    }
-
     [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
@@ -240,16 +211,9 @@ public sealed class StarTests : ObjectiveFixture
         Assert.True(_stars.stars[0].isWonNow);
     }
 
-    private void Begin(params StarCondition[] stars) => Follow([Make<Task>()], stars);
-
-    /// <summary>Starts a mission whose objectives are done one after the other.</summary>
-    private void Follow(ObjectiveData[] objectives, params StarCondition[] stars)
+    private void Begin(params StarCondition[] stars)
     {
-        Begin(new Mission
-        {
-            ObjectivesData = [.. objectives], StarsConditionsList = [.. stars],
-            ObjectivesDependencies = [.. Enumerable.Range(1, objectives.Length - 1).Select(static next => new ObjectiveDependency(next - 1, next))],
-        });
+        Begin(new Mission { ObjectivesData = [Make<Task>()], StarsConditionsList = [.. stars] });
         _task = (Task)game.run.mission.ObjectivesData[0].Objective;
         _stars = level.sceneObject.Add<MissionStars>();
         RunFrames(2);

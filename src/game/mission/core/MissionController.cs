@@ -119,26 +119,6 @@ public sealed partial class MissionController : Component
         return (done, all, progress);
     }
 
-    /// <summary>Returns the seconds that the mission still takes, however well the player fights.</summary>
-    public float GetLeastSeconds()
-    {
-        float longest = 0;
-        foreach (var entry in objectives)
-            longest = Math.Max(longest, entry.isOptional ? 0 : GetLeastSeconds(entry));
-        return longest;
-    }
-
-    /// <summary>The same until an objective is completed, with those that must be done before it.</summary>
-    private float GetLeastSeconds(ObjectiveData entry)
-    {
-        if (entry.Objective.IsObjectiveCompleted)
-            return 0;
-        float before = 0;
-        foreach (int parent in entry.ParentObjectives)
-            before = Math.Max(before, GetLeastSeconds(objectives[parent]));
-        return before + entry.Objective.leastSeconds;
-    }
-
     /// <summary>Returns the objective whose failure has ended the mission, if there is one.</summary>
     public Objective? FindFailed()
     {

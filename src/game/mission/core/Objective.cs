@@ -56,9 +56,6 @@ public abstract partial class Objective : Component
     /// <summary>Says why it has failed.</summary>
     public virtual string failure => Localizer.text("PLAYER_OBJ_FAILED");
 
-    /// <summary>The seconds that it still takes, however well the player fights; 0 if that depends on him.</summary>
-    public virtual float leastSeconds => 0;
-
     /// <summary>The radius of its area in metres; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
 

@@ -53,8 +53,6 @@ public sealed class DefendArea : AreaObjective
         ? string.Format(Localizer.text("PEOPLE_ALIVE"), base.LocalizedObjectiveName, left, healthHandlers.Length)
         : base.LocalizedObjectiveName;
 
-    public override float leastSeconds => isInVain ? 0 : Math.Max(0, DefendTime - defendTimer);
-
     protected override void objectiveAwake()
     {
         base.objectiveAwake();

@@ -4,27 +4,20 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Win the mission, within a number of seconds if the parameter gives one. They only count while the player is in play, so they begin when
-/// he has landed. The clock shows how long he may still take besides the waits ahead, such as in an area that has to be held. So it stands
-/// still while he waits, and the star is lost when it reaches 0.
+/// Win the mission, within a number of seconds if the parameter gives one. The clock only runs while the player is in play, so it begins
+/// when he has landed.
 /// </summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
-    /// <summary>More than the rounding errors of all clocks. Otherwise the seconds could flicker while the clock stands still.</summary>
-    private const float Inexact = 0.01f;
-
     private int maximumTime;
     private float _timeElapsed;
-
-    /// <summary>The seconds on the clock, and the most that it has shown.</summary>
-    private float _left, _most;
     private bool _isOver;
 
     public override bool hasTimer() => maximumTime > 0;
     public override float GetTimeElapsed() => _timeElapsed;
-    public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(_left - Inexact)) : 0;
+    public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(maximumTime - _timeElapsed)) : 0;
     public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
-    public override float room => getIsFailure() ? 0 : _most > 0 && !getIsSuccess() ? Math.Max(0, _left / _most) : 1;
+    public override float room => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
     /// <summary>Only while more of the mission is left than of the time: a player who keeps that pace wins the star.</summary>
     public override bool isWarningDue => MissionController.Instance?.GetMandatoryProgress() is not { all: > 0 } work
@@ -41,9 +34,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
             return;
         if (Fight.leader?.Get<PlayerController>() is not { isInPlay: false })
             _timeElapsed += Time.delta;
-        _left = maximumTime - _timeElapsed - (MissionController.Instance?.GetLeastSeconds() ?? 0);
-        _most = MathF.Max(_most, _left);
-        if (hasTimer() && watched == 0)
+        if (hasTimer() && _timeElapsed > maximumTime)
             Fail();
         _isOver = MissionStars.isMissionWon; // the flight home doesn't count
         if (_isOver)
@@ -52,7 +43,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
 
     internal override string Harden(string parameter, int seconds) => parameter == "" ? "" : NumberToStringPool.Get[seconds];
 
-    protected override void setStarConditionValue(string parameter) => _left = maximumTime = ToNumber(parameter);
+    protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 
     /// <summary>Formats the time that a mission took. It is rounded up, so that it is above the limit if the star was lost.</summary>
     public static string WriteTaken(float seconds) => Write((int)MathF.Ceiling(seconds));

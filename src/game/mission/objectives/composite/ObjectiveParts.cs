@@ -50,18 +50,6 @@ internal sealed class ObjectiveParts
     public float progress => _parts.Length == 0 ? 1
         : (_current + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / _parts.Length;
 
-    /// <inheritdoc cref="Objective.leastSeconds"/>
-    public float leastSeconds
-    {
-        get
-        {
-            float sum = 0;
-            for (int i = _current; i < _parts.Length; i++)
-                sum += _parts[i].leastSeconds;
-            return sum;
-        }
-    }
-
     public void SetColor(Color color) => Array.ForEach(_parts, part => part.SetColor(color));
 
     private void Open()
@@ -98,7 +86,6 @@ public sealed class MultipleObjective : Objective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override float leastSeconds => _parts.leastSeconds;
     public override string LocalizedObjectiveName => _parts?.name ?? base.LocalizedObjectiveName; // the menu asks before it wakes
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? transform.position;
@@ -126,7 +113,6 @@ public sealed class MultipleAreaObjective : AreaObjective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override float leastSeconds => _parts.leastSeconds;
     public override string LocalizedObjectiveName => _parts?.name ?? base.LocalizedObjectiveName; // the menu asks before it wakes
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + (endsHere ? 0 : 1);
     public override Vector3 GetIndicatorDestinationPosition() =>

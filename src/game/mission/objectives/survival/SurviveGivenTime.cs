@@ -12,8 +12,6 @@ public class SurviveGivenTime : Objective
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), (int)SurviveTime);
 
-    public override float leastSeconds => IsObjectiveActive ? Math.Max(0, SurviveTime - survived) : SurviveTime;
-
     private float survived => Time.now - GetPausedTime() - startTimeStamp;
     private int secondsLeft => (int)MathF.Ceiling(SurviveTime - survived);
 
