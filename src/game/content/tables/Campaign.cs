@@ -9,13 +9,16 @@ namespace Grimsquad.Content;
 /// <summary>The campaign's chapters and their difficulty. balance.md explains the numbers.</summary>
 public sealed class Campaign : ContentSubject
 {
-    /// <summary>The second star of each chapter mission. Times are for players who go out to meet the enemies.</summary>
+    /// <summary>
+    /// The second star of each chapter mission. In the first four, a careful first run is fast enough. Later times are for players who go
+    /// out to meet the enemies.
+    /// </summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
-        ["OldTown1"] = Stars.WinWithin(seconds: 110),
-        ["OldTown2"] = Stars.WinWithin(seconds: 125),
-        ["OldTown3"] = Stars.WinWithin(seconds: 125),
-        ["OldTown4"] = Stars.WinWithin(seconds: 125),
+        ["OldTown1"] = Stars.WinWithin(seconds: 240),
+        ["OldTown2"] = Stars.WinWithin(seconds: 190),
+        ["OldTown3"] = Stars.WinWithin(seconds: 190),
+        ["OldTown4"] = Stars.WinWithin(seconds: 190),
         ["OldTown5"] = Stars.WinWithin(seconds: 105),
         ["Harbour1"] = Stars.Kill(enemies: 90),
         ["Harbour2"] = Stars.WinWithGear(VantorSkills.Grenade, level: 2),
