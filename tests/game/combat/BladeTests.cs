@@ -89,8 +89,9 @@ public sealed class BladeTests : PlayerFixture
         static bool IsPlateShown() => Scenes.Find<WeaponSwitchHandler>()!.meleePlate!.activeSelf;
     }
 
+    /// <summary>A note has told him to draw it, and he would lose the time that it won him.</summary>
     [Fact]
-    public void APlayerWhoLeavesAnEmptyGunForHisBladeIsToldThatItIsNotReloaded()
+    public void APlayerWhoDrawsHisBladeInAFightIsNotToldToTakeTheEmptyGunAgain()
     {
         Enter();
         var victim = Actor(new(0, 0, 5), Tough);
@@ -100,7 +101,13 @@ public sealed class BladeTests : PlayerFixture
         Input.Set(PointerButton.Left, false);
         Click(Key.Q);
         var text = level.player!.Get<IngameTextHandler>()!;
-        PlayUntil(() => text.isSaying(string.Format(Localizer.text("PLAYER_STILL_BLADE"), "Q")), seconds: 5);
+        bool isTold = false;
+        for (int i = 0; i < 50; i++)
+        {
+            RunSeconds(0.1f);
+            isTold |= text.isSaying(string.Format(Localizer.text("PLAYER_STILL_BLADE"), "Q"));
+        }
+        Assert.False(isTold);
     }
 
     [Theory]

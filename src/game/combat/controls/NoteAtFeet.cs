@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet which key frees him while several enemies hold him and no giant is about to hit him, and why his gun doesn't fire although he pulls the
-/// trigger, such as that nobody is near. It does the latter at most once for each press, and never after the press has fired, because
-/// players keep the trigger pulled on their way.
+/// Tells the player at his feet which key frees him while several enemies hold him, unless a giant is about to hit him; and why his gun
+/// doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at most once for each press, and never after
+/// the press has fired, because players keep the trigger pulled on their way.
 /// </summary>
 public sealed class NoteAtFeet : Element
 {

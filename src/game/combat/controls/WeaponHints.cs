@@ -7,14 +7,8 @@ public sealed class WeaponHints : Component
 {
     private const float LookPause = 0.5f;
 
-    /// <summary>The number of enemies from which on the blade is better than an empty gun, if they touch him.</summary>
-    private const int Few = 2;
-
     /// <summary>Seconds of walking with his blade before he is reminded, and metres between two looks that count as walking.</summary>
     private const float WalkSeconds = 5, Step = 0.5f;
-
-    /// <summary>He is also reminded when at most this share of the magazine is left, because it isn't reloaded meanwhile.</summary>
-    private const float LowShare = 0.25f;
 
     private Vector3 _from;
     private float _nextLook, _walked;
@@ -31,10 +25,10 @@ public sealed class WeaponHints : Component
         {
             control = Control, helpsNow = true, isStanding = true,
         });
-        hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds || MustReload())
+        hints.Add(new("PLAYER_STILL_BLADE", () => _walked >= WalkSeconds)
         {
-            isTrue = () => isBladeInHand && Fight.throng.Count(Zone.Street) == 0 || MustReload(),
-            isFollowed = static () => !isBladeInHand, control = Control, helpsNow = true,
+            isTrue = static () => isBladeInHand && Fight.throng.Count(Zone.Street) == 0,
+            isFollowed = static () => !isBladeInHand, control = Control,
         });
     }
 
@@ -50,8 +44,4 @@ public sealed class WeaponHints : Component
         else if (walks)
             _walked += LookPause;
     }
-
-    /// <summary>Whether only the gun's magazine speaks for a change: it is nearly empty, and the player isn't in a throng.</summary>
-    private static bool MustReload() => isBladeInHand && Fight.throng.Count(Zone.Touch) < Few
-        && Fight.leader?.Get<AmmoHandler>() is { isSpent: false, isFound: false } gun && gun.load.left <= gun.load.of * LowShare;
 }
