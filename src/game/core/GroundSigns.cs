@@ -25,9 +25,6 @@ public static class GroundSigns
     /// <summary>The radius in metres of a person's body.</summary>
     private const float Body = 0.35f;
 
-    /// <summary>The radius in metres of the ring at the leader's feet, with half of the line that it touches.</summary>
-    private const float FeetRing = 0.7f;
-
     // The higher rank hides the lines of the others.
     private const int GearRank = 1, PoisonRank = 2, DangerRank = 3;
 
@@ -45,11 +42,12 @@ public static class GroundSigns
     public static float Around(float reach) => reach + Body;
 
     /// <summary>
-    /// Returns the radius of the sign for an area in which somebody of the squad has to be. Whoever touches its line with the ring at his
-    /// feet is inside.
+    /// Returns the radius of the sign for an area in which somebody of the squad has to be. The line lies inside of the area, so that
+    /// people who stand on it are inside, too, and nobody else is.
     /// </summary>
     /// <param name="reach">The radius of the area itself, in metres.</param>
-    public static float Within(float reach) => MathF.Max(0, reach - FeetRing);
+    /// <param name="line">The thickness of the line, in metres.</param>
+    public static float Within(float reach, float line) => MathF.Max(0, reach - line);
 
     /// <summary>Whether a danger that is about to strike reaches a place or comes this many metres close to it.</summary>
     public static bool IsStruck(Vector3 place, float spare) => FindWarning(place, spare, DangerRank) != null;

@@ -23,17 +23,21 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunSeconds(1);
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
         Assert.False(area.ShouldShowIndicator);
-        Assert.InRange(area.lineRenderer.radius, 4.2f, 4.5f); // whoever touches the line with the ring at his feet is inside
+        Assert.Equal(5, OuterEdge(area), 0.001f);
         float line = area.lineRenderer.thickness;
         place.position = new Vector3(9, 0, 0);
         RunSeconds(1);
         Assert.True(area.lineRenderer.thickness > line); // the ring is boldest when the player has to return to it
+        Assert.Equal(5, OuterEdge(area), 0.001f);
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // the progress stays
 
         place.position = Vector3.Zero;
         PlayUntil(() => area.IsObjectiveCompleted);
         Assert.False(area.IsObjectiveActive); // the next one opens at once
     }
+
+    /// <summary>People who stand on the line are inside, and nobody else is.</summary>
+    private static float OuterEdge(AreaObjective area) => area.lineRenderer.radius + area.lineRenderer.thickness;
 
     [Theory]
     [InlineData(false)]
@@ -71,6 +75,12 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         place.position = new Vector3(50, 0, 0);
         RunSeconds(2);
         Assert.Equal("Fight on: your squad holds the circle", area.LocalizedObjectiveName);
+
+        mate.transform.position = place.position;
+        PlayUntil(() => area.LocalizedObjectiveName == "It stopped: go back to the circle", seconds: 2);
+        mate.transform.position = Vector3.Zero;
+        RunFrames(2);
+        Assert.Equal("Fight on: your squad holds the circle", area.LocalizedObjectiveName); // the leader needn't go back any more
     }
 
     /// <summary>The leader is outside, and a squad-mate steps over the line again and again.</summary>
@@ -108,7 +118,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         float radius = convoy.GetAreaRadius();
         Assert.False(LeadsAhead(radius * 1.2f));
         Assert.True(LeadsAhead(radius * 0.9f));
-        Assert.Equal(GroundSigns.Within(radius), convoy.lineRenderer.radius); // the circle means the same all the way
+        Assert.Equal(radius, OuterEdge(convoy), 0.001f); // the circle means the same all the way
         Assert.False(LeadsAhead(radius * 1.2f));
 
         convoy.transform.position = convoy.destination!.transform.position;

@@ -25,7 +25,7 @@ public abstract class AreaObjective : Objective
 
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
-    /// <summary>Seconds outside the area after which the list says what that means.</summary>
+    /// <summary>Seconds outside the area after which the list says what that means. It says at once when the objective goes on.</summary>
     private const float Patience = 1;
 
     /// <summary>The arrow leads this many metres into the area.</summary>
@@ -55,6 +55,9 @@ public abstract class AreaObjective : Objective
     /// <summary>When the shown step was last the one to do.</summary>
     private float _heldAt;
     private float currentSqrRadius, currentCircleRadius;
+
+    /// <summary>The radius that is shown. It shrinks to 0 once nobody has to be inside.</summary>
+    private float _shownRadius;
 
     /// <summary>How strong the line is, from 0 while nobody is inside to 1.</summary>
     private float currentLineRendererParamsValue;
@@ -198,7 +201,7 @@ public abstract class AreaObjective : Objective
         if (due == _stepId)
             _heldAt = Time.now;
         bool tellsOfOutside = due == _wayId || due == returnId || due == outsideId;
-        if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && Time.now - _heldAt < Patience)
+        if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && !saysStopped && Time.now - _heldAt < Patience)
             return;
         _stepId = due;
         TellName(LocalizedObjectiveName);
@@ -221,7 +224,8 @@ public abstract class AreaObjective : Objective
 
     private void DrawCircle(float radius)
     {
-        lineRenderer.radius = GroundSigns.Within(radius);
+        _shownRadius = radius;
+        lineRenderer.radius = GroundSigns.Within(radius, lineRenderer.thickness);
         if (radius <= 0)
             lineRenderer.enabled = false;
     }
@@ -236,6 +240,7 @@ public abstract class AreaObjective : Objective
         (lineRenderer.thickness, lineRenderer.color) = calls
             ? (float.Lerp(CallingLine, ThickLine, value), Color.Mix(activeColor, Color.White, CallingWhite * (1 - value)))
             : (float.Lerp(_thinLine, ThickLine, value), Color.Mix(inactiveColor, activeColor, value));
+        DrawCircle(_shownRadius);
     }
 
     private void shrinkCircle()

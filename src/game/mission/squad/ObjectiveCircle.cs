@@ -36,7 +36,7 @@ public sealed class ObjectiveCircle : Component
         _targetRadius = Radius;
         if (line == null)
             return;
-        (line.radius, _inactiveCircleColor) = (GroundSigns.Within(Radius), line.color);
+        _inactiveCircleColor = line.color;
         Light(0);
     }
 
@@ -54,7 +54,7 @@ public sealed class ObjectiveCircle : Component
         if (Radius <= _targetRadius)
             return;
         Radius = Math.Max(_targetRadius, Radius - _shrinkingSpeed * Time.delta);
-        line.radius = GroundSigns.Within(Radius);
+        Light(_currentLineAnimationValue);
         line.enabled = Radius > 0;
     }
 
@@ -62,6 +62,7 @@ public sealed class ObjectiveCircle : Component
     {
         _currentLineAnimationValue = value;
         line!.thickness = float.Lerp(ThinLine, ThickLine, value);
+        line.radius = GroundSigns.Within(Radius, line.thickness);
         line.color = Color.Mix(_inactiveCircleColor, _activeCircleColor, value);
     }
 }
