@@ -12,7 +12,7 @@ namespace Grimsquad.Core;
 /// gear of the squad has a thin, faint line in the squad's colour, with nothing inside, and disappears under a danger;
 /// things to take stand in a green beam of light with a soft glow, without any line;
 /// enemies and the places they come from have a small violet star.
-/// Objectives have long dashes in their own colours (<c>ObjectiveKit</c>).
+/// Objectives have long dashes in pale shades of their own colours (<c>ObjectiveKit</c>). Their dark edges are as broad as a danger's.
 /// What enemies see is pale yellow light, which ends at walls and water (<c>SightLight</c>).
 /// </summary>
 public static class GroundSigns

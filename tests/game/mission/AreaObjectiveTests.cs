@@ -24,6 +24,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
         Assert.False(area.ShouldShowIndicator);
         Assert.Equal(5, OuterEdge(area), 0.001f);
+        Assert.False(area.lineRenderer.stepsBack); // in a crowd, he needs it most
         float line = area.lineRenderer.thickness;
         place.position = new Vector3(9, 0, 0);
         RunSeconds(1);

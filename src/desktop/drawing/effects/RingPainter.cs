@@ -7,10 +7,10 @@ internal sealed class RingPainter(EffectBatch batch)
     private const int Steps = 40, FineSteps = 120;
 
     /// <summary>
-    /// The width in metres of the dark edge on both sides of a line, and its opacity: usually, and for what is about to strike, which has
-    /// to be seen at once on red, bright and dark ground.
+    /// The width in metres of the dark edge on both sides of a line, and its opacity: usually, and for what has to be seen at once on red,
+    /// bright and dark ground, which is what is about to strike, and the dashes of an objective.
     /// </summary>
-    private const float Edge = 0.05f, EdgeCover = 0.55f, DangerEdge = 0.09f, DangerEdgeCover = 0.9f;
+    private const float Edge = 0.05f, EdgeCover = 0.55f, BroadEdge = 0.09f, BroadEdgeCover = 0.9f;
 
     // The opacity of:
     private const float FillCover = 0.34f; // a filled disc
@@ -27,8 +27,7 @@ internal sealed class RingPainter(EffectBatch batch)
     private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
 
     // While enemies press the leader, the share that a ring which steps back keeps:
-    private const float GearInPress = 0.3f; // of its opacity, if it shows the reach of gear
-    private const float AreaInPress = 0.45f; // of its opacity, if it shows an area where he has to be
+    private const float FaintInPress = 0.3f; // of its opacity
     private const float ThinInPress = 0.7f; // of its line's thickness
 
     // In metres from the leader to the edge of a danger:
@@ -176,7 +175,7 @@ internal sealed class RingPainter(EffectBatch batch)
         }
         if (!ring.stepsBack)
             return 1;
-        float clarity = float.Lerp(1, ring.rank > 0 ? GearInPress : AreaInPress, _press);
+        float clarity = float.Lerp(1, FaintInPress, _press);
         foreach (var other in GroundRing.shown)
         {
             if (other.isWarning && ring.radius < 2 * other.radius)
@@ -274,9 +273,9 @@ internal sealed class RingPainter(EffectBatch batch)
         var light = ring.color;
         var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
-        bool isDanger = ring.isWarning && !ring.stepsBack;
-        float rim = isDanger ? DangerEdge : Edge;
-        uint edge = EffectBatch.Paint(Unlit.WithAlpha((isDanger ? DangerEdgeCover : EdgeCover) * light.a * strength));
+        bool isBold = ring.isWarning && !ring.stepsBack || ring.dashes > 0;
+        float rim = isBold ? BroadEdge : Edge;
+        uint edge = EffectBatch.Paint(Unlit.WithAlpha((isBold ? BroadEdgeCover : EdgeCover) * light.a * strength));
         float thickness = ring.thickness
             * (ring.stepsBack ? float.Lerp(1, ThinInPress, _press) : ring.Threatens(_leader) ? WiderLine : 1);
         float ends = ring.dashes > 0 ? rim / ring.radius : 0; // a closed ring with dark ends would look like tape

@@ -75,11 +75,14 @@ internal static class ObjectiveKit
     /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
-        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
+        AddLine(target, area);
         area.ingameTextHandler = target.Add<IngameTextHandler>();
         target.AddChild("Circle").Add<ObjectiveCircle>();
         AreaBanner.Add(area);
     }
+
+    public static void AddLine(SceneObject target, AreaObjective area) =>
+        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
 
     /// <summary>Draws a circle around an objective that has a place but no area, until it is done.</summary>
     public static void MarkPlace(SceneObject target, Objective objective) => target.AddChild("Circle", ring =>

@@ -207,7 +207,7 @@ public static class Objectives
             },
             static (target, mast) =>
             {
-                mast.lineRenderer = target.Add<GroundRing>();
+                AddLine(target, mast);
                 Hunt(target, mast, wave: 4, interval: 8, waves: 3); // so that the way there isn't empty
             });
 

@@ -17,11 +17,13 @@ public abstract class AreaObjective : Objective
 {
     private const float ThickLine = 0.26f, LineSeconds = 0.5f, Shine = 0.12f;
 
-    // The ring that calls the squad back:
-    private const float CallingLine = 0.5f; // the thickness of its line in metres
-    private const float CallingWhite = 0.45f; // the share of white in its colour
-    private const float CallingOverBodies = 0.8f; // its opacity over bodies
-    private const float CallingSpin = 15; // its speed in degrees a second
+    /// <summary>
+    /// The share of white in the colour of the line, and its opacity over bodies. The player has to see it on every ground and in a crowd.
+    /// </summary>
+    private const float Pale = 0.45f, OverBodies = 0.8f;
+
+    /// <summary>Thickness in metres of the line that calls the squad back, and its speed in degrees a second.</summary>
+    private const float CallingLine = 0.5f, CallingSpin = 15;
 
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
@@ -97,7 +99,8 @@ public abstract class AreaObjective : Objective
     public override void SetColor(Color color)
     {
         base.SetColor(color);
-        (activeColor, inactiveColor) = (color, color.WithAlpha(_restingAlpha));
+        activeColor = Color.Mix(color, Color.White, Pale);
+        inactiveColor = activeColor.WithAlpha(_restingAlpha);
         updateLineRendererParams(0);
     }
 
@@ -131,6 +134,7 @@ public abstract class AreaObjective : Objective
         updateCircleRadius(areaSpecificData.AreaRadius);
         updateLineRendererParams(0);
         lineRenderer.enabled = false;
+        lineRenderer.overBodies = OverBodies;
         objectiveProgressParent?.SetActive(false);
         ObjectiveActivatedEvent += () =>
         {
@@ -235,11 +239,9 @@ public abstract class AreaObjective : Objective
         currentLineRendererParamsValue = value;
         lineRenderer.shine = Shine * (1 + value);
         bool calls = HasObjectiveStarted && !isCircleActive && needsSquad;
-        (lineRenderer.stepsBack, lineRenderer.overBodies, lineRenderer.spin) =
-            calls ? (false, CallingOverBodies, CallingSpin) : (true, 0, 0);
-        (lineRenderer.thickness, lineRenderer.color) = calls
-            ? (float.Lerp(CallingLine, ThickLine, value), Color.Mix(activeColor, Color.White, CallingWhite * (1 - value)))
-            : (float.Lerp(_thinLine, ThickLine, value), Color.Mix(inactiveColor, activeColor, value));
+        lineRenderer.spin = calls ? CallingSpin : 0;
+        lineRenderer.thickness = float.Lerp(calls ? CallingLine : _thinLine, ThickLine, value);
+        lineRenderer.color = Color.Mix(inactiveColor, activeColor, value);
         DrawCircle(_shownRadius);
     }
 

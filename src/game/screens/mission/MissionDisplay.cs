@@ -42,7 +42,8 @@ internal static class MissionDisplay
     /// <summary>Builds the display, and connects it to the level and its mission.</summary>
     public static void Create(LevelController level, MissionController mission)
     {
-        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("6FE3FF"), Look.Mint]; // streets are warm or violet
+        // Streets are warm or violet
+        mission.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("6FE3FF"), Color.Hex("8FF5C8")];
         mission.OptionalObjectivesColor = Look.Soft;
         _ = new SceneObject("Last moments", static watch => watch.Add<LastMoments>());
         Canvas.Create("Mission display", canvas =>
