@@ -310,6 +310,6 @@ internal sealed partial class MomentsScene : Component
     private static void RankUp(int ranks)
     {
         game.EditPlayer().progressionClaimedRankNumber = game.Player.level - ranks;
-        RankUpPanelHandler.Show(static () => { });
+        RankUpPanelHandler.Show();
     }
 }

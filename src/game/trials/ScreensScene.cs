@@ -141,7 +141,7 @@ public sealed class ScreensScene : Component
         ("rank-up", static () =>
         {
             game.experience.SetLevel(RankLadder.FindNext(game.Player.level).rank); // a new card is celebrated
-            RankUpPanelHandler.Show(static () => { });
+            RankUpPanelHandler.Show();
         }),
         ("coins-film", static () => game.notEnoughCoinsForPurchase(15_000)),
         ("coins-lack", static () =>

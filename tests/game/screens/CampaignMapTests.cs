@@ -174,13 +174,18 @@ public sealed class CampaignMapTests : GameFixture
         player.highestCompletedLevelIndex = 7; // then the menu shows hunter points
         game.purse.hunterPoints.Add(1000);
         game.events.SetHunterGoal(1);
+        int rank = Enumerable.Range(1, 20).First(static rank => RankLadder.RewardOf(rank) is PlayerRewardChest);
+        game.experience.SetLevel(rank);
+        player.progressionClaimedRankNumber = rank - 1;
         var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
         if (isRankFirst)
-            EarnedChests.OpenWith(ChestHaul.Fill([Chests.LargeChest]));
+            RankUpPanelHandler.Show();
         else
             chest.ClaimButtonClicked();
-        Assert.Equal((isRankFirst ? 3 : 2, 1, 2), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
-            player.ClaimedCampaignChestsAmount, player.currentHunterGoalIndex));
+        RunSeconds(1);
+        Scenes.Find<RankUpPanelHandler>()!.Back();
+        Assert.Equal((3, rank, 1, 2), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
+            player.progressionClaimedRankNumber, player.ClaimedCampaignChestsAmount, player.currentHunterGoalIndex));
     }
 
     [Fact]

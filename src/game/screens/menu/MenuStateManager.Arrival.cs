@@ -162,7 +162,7 @@ public sealed partial class MenuStateManager
     {
         if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || !RankLadder.hasUnclaimed)
             return false;
-        RankUpPanelHandler.Show(static () => Scenes.Find<CampaignPanel>()?.RefreshMap());
+        RankUpPanelHandler.Show();
         return true;
     }
 

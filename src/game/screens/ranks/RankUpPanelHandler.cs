@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
-    private Action _closed = null!;
+    private Action? _closed;
     private SceneObject _plate = null!, _more = null!, _skip = null!;
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
@@ -18,25 +18,30 @@ public sealed class RankUpPanelHandler : Celebration
 
     private static GameData game => GameData.Instance;
 
-    public static void Show(Action closed)
+    /// <param name="closed">Called after the chests, if there are ranks to claim.</param>
+    /// <param name="waiting">Chests to open together with those of the ranks.</param>
+    public static void Show(Action? closed = null, List<ChestHaul>? waiting = null)
     {
         if (!RankLadder.hasUnclaimed)
             return;
         if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
             game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
         SmallRewards money = new();
-        List<ChestHaul> chests = [];
+        List<ChestHaul> chests = waiting ?? [];
         ClaimSmall(money, chests);
         if (RankLadder.hasUnclaimed)
         {
             Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money, panel._chests) = (closed, money, chests));
             return;
         }
-        EarnedChests.OpenWith(chests, whenDone: () =>
-        {
-            closed();
-            money.Fly(TopBarHandler.inst?.experiencePlace);
-        });
+        EarnedChests.OpenWith(chests, whenDone: () => Finish(closed, money));
+    }
+
+    private static void Finish(Action? closed, SmallRewards money)
+    {
+        Scenes.Find<CampaignPanel>()?.RefreshMap(); // the new rank may have unlocked a chapter
+        closed?.Invoke();
+        money.Fly(TopBarHandler.inst?.experiencePlace);
     }
 
     private static bool IsCelebrated(int rank) => !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || RankLadder.RewardOf(rank)?.given is var reward
@@ -149,8 +154,7 @@ public sealed class RankUpPanelHandler : Celebration
     private void GoOn()
     {
         Close();
-        _closed();
-        _money.Fly(TopBarHandler.inst?.experiencePlace);
+        Finish(_closed, _money);
         MenuStateManager.GoOn();
     }
 

@@ -68,7 +68,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         if (ranksComeFirst)
         {
-            RankUpPanelHandler.Show(static () => Scenes.Find<CampaignPanel>()?.RefreshMap());
+            RankUpPanelHandler.Show();
             return;
         }
         int next = campaign.GetPlayerCurrentMissionNumber();

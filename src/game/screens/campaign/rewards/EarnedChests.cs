@@ -4,14 +4,17 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The chests that wait for the player in the menu: those for stars, and the cards for hunter points. Whichever he opens, also that of a
-/// rank, the others open with it.
+/// The chests that wait for the player in the menu: those of stars and ranks, and the cards for hunter points. If he opens one of them, the
+/// others open with it.
 /// </summary>
 public static class EarnedChests
 {
     private static GameData game => GameData.Instance;
 
-    /// <summary>Opens chests together with all that wait. The action runs after them, or at once if there are none to open.</summary>
+    /// <summary>
+    /// Opens chests together with all that wait. Reached ranks are celebrated before. The action runs at the end, or at once if there are no
+    /// chests to open.
+    /// </summary>
     public static void OpenWith(List<ChestHaul> chests, Action? whenDone = null)
     {
         if (chests.Count > 0 && game.lessons.areBasicsDone) // until then, lessons lead from one to the next
@@ -21,6 +24,11 @@ public static class EarnedChests
             chests.AddRange(ClaimHunterCards());
             Scenes.Find<ChapterChestRewardUIHandler>()?.UpdateReward();
             MenuNavigationBar.inst?.UpdateNotificationsStatus();
+            if (RankLadder.hasUnclaimed)
+            {
+                RankUpPanelHandler.Show(whenDone, chests);
+                return;
+            }
         }
         ChestOpeningPanelHandler.Open(chests, whenDone);
     }

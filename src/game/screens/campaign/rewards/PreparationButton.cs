@@ -8,9 +8,6 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class PreparationButton : Component
 {
-    /// <summary>Called when all ranks are claimed.</summary>
-    public Action done = null!;
-
     private DisableableButton _claim = null!, _upgrade = null!;
     private ButtonFace _claimFace = null!, _upgradeFace = null!;
 
@@ -85,7 +82,7 @@ public sealed class PreparationButton : Component
     private void Claim()
     {
         if (_offersRanks)
-            RankUpPanelHandler.Show(done);
+            RankUpPanelHandler.Show();
         else
             MenuStateManager.Instance!.ShowChallenges();
     }
