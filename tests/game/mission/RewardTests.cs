@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -132,6 +133,21 @@ public sealed class RewardTests : WholeGameFixture
         Assert.NotNull(Scenes.Find<ResultsScreenHandler>());
         Press(Key.Enter);
         Assert.Null(Scenes.Find<ResultsScreenHandler>());
+    }
+
+    [Fact]
+    public void TheReportAnnouncesTheCardOfARankThatIsStillAhead()
+    {
+        StartFirstMission();
+        var reached = VantorSkills.Minefield;
+        while (game.getPlayerLevelAfterAdd(game.run.experience, player.level, player.xpRest) < reached.GetRequiredRankNumber())
+            game.run.tally.NoteKill(WeaponIds.NOT_SET, "", experience: 1000);
+        LevelController.Instance!.completeMission();
+        PlayUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.DoesNotContain(texts, text => text.text == reached.GetName());
+        Assert.Contains(texts, static text => text.text == RankLadder.FindNext(player.level).reward!.GetName());
     }
 
     [Fact]

@@ -130,16 +130,16 @@ public abstract class VictoryScreen : GameScreen
     }
 
     /// <summary>
-    /// Adds the player's rank, which replays the gain of experience, and a tile for the card to which it leads. Until that rank is reached,
-    /// a reward that waits for a challenge takes the tile.
+    /// Adds the player's rank, which replays the gain of experience, and a tile with a reward: that of a challenge if one waits, else the
+    /// card of the next ranks.
     /// </summary>
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
         var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
-        var (reward, at) = RankLadder.FindNext(before);
+        var (reward, at) = RankLadder.FindNext(GameData.Instance.Player.level);
         string reason = string.Format(Localizer.text("RANK_REWARD"), at);
-        if (at > GameData.Instance.Player.level && ChallengesPanelHandler.FindBest() is { } earned)
+        if (ChallengesPanelHandler.FindBest() is { } earned)
             (reward, reason) = (earned, Localizer.text("PASS_DONE"));
         rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);
