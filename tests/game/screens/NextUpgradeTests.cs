@@ -41,6 +41,18 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void ACharacterIsOnlyRecommendedOnceHisRankIsClaimed()
+    {
+        OpenMenu();
+        var strong = VantorSkills.CharacterMachineGun;
+        game.experience.SetLevel(strong.GetRequiredRankNumber());
+        game.EditPlayer().progressionClaimedRankNumber = player.level - 1;
+        Assert.NotSame(strong, BetterLeader.Find());
+        RankLadder.ClaimNext();
+        Assert.Same(strong, BetterLeader.Find());
+    }
+
+    [Fact]
     public void ALostMissionLeadsToAStrongerLeaderEvenIfThePlayerHasLookedAtHim()
     {
         OpenMenu();

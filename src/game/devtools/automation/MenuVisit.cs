@@ -104,7 +104,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     /// <summary>Lets a clearly stronger character lead.</summary>
     private bool FollowAdvice()
     {
-        if (BetterLeader.Find() is not { } better || better.IsLocked())
+        if (BetterLeader.Find() is not { } better)
             return false;
         if (!IsAt<CharactersPanelHandler>())
             return Press(ButtonOf<CharactersPanelHandler>());

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Finds a clearly stronger leader: a member of the squad, or a character whose rank waits to be claimed.</summary>
+/// <summary>Finds a member of the squad who is clearly stronger than its leader.</summary>
 public static class BetterLeader
 {
     /// <summary>How much more health times damage makes a member clearly stronger.</summary>
@@ -21,8 +21,7 @@ public static class BetterLeader
     public static Skill? Find()
     {
         var leader = game.loadout.character;
-        return Skill.All.Values.Where(card => card != leader && card.Category == SkillCategory.CharacterSkill
-            && (!card.IsLocked() || card.IsEarnedByRank())
+        return Skill.All.Values.Where(card => card != leader && card.Category == SkillCategory.CharacterSkill && !card.IsLocked()
             && HealthOf(card) >= HealthOf(leader) && DamageOf(card) >= DamageOf(leader) && RangeOf(card) >= RangeOf(leader)
             && StrengthOf(card) >= LeastLead * StrengthOf(leader)).MaxBy(StrengthOf);
     }
