@@ -28,7 +28,9 @@ public sealed class CityNewsTests : MenuFixture
         player.sessionCount = 1;
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
-        Scenes.Find<FilmScreen>()!.Back(); // it brings no reward, so it can be skipped at once
+        var film = Scenes.Find<FilmScreen>()!;
+        Assert.Equal(Localizer.text("FILM_ORDER"), film.note.text);
+        film.Back(); // it brings no reward, so it can be skipped at once
         Assert.Null(Scenes.Find<FilmScreen>());
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);

@@ -44,7 +44,9 @@ public sealed class ConnectionTests : MenuFixture
         ProfileSync.notices!.ShowNotifyPopup("Closed for today");
         Click("QUIT");
         Assert.False(World.isQuitting);
-        Scenes.Find<FilmScreen>()!.Back();
+        var film = Scenes.Find<FilmScreen>()!;
+        Assert.Equal("", film.note.text); // no order would help him
+        film.Back();
         Assert.True(World.isQuitting);
     }
 }

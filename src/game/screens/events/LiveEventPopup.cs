@@ -37,7 +37,7 @@ public sealed class LiveEventPopup : GameScreen
     public static void Play(Tournament tournament)
     {
         if (IsForFilm(tournament))
-            AdsManager.inst.PlayAds(AdsPos.Ticket, Go, isRewarded: false);
+            Interstitials.Play(AdsPos.Ticket, Go);
         else
             Go();
 

@@ -22,6 +22,9 @@ public sealed class FilmScreen : GameScreen
     private float _startedAt, _timeScale;
     private bool _isRewarded, _isInCity;
 
+    /// <summary>What the player should know about this film. It stands above the button that leaves it.</summary>
+    public Text note { get; private set; } = null!;
+
     /// <summary>Opens a film, unless one is playing.</summary>
     /// <param name="onSeen">Runs when the film has ended, or was skipped although it brings no reward.</param>
     public static void Show(Action onSeen, bool isRewarded = true)
@@ -71,7 +74,8 @@ public sealed class FilmScreen : GameScreen
             Place.BottomRight(64, 56, 400, 80), Back, static face => face.size = 28);
         if (!_isRewarded)
             leave.WithKey(Key.Enter, PadButton.South);
-        canvas.AddParagraph(Localizer.text(_isRewarded ? "FILM_REWARD" : "FILM_ORDER"), Lettering.Body.At(22), Place.BottomRight(64, 152, 400, 64));
+        note = canvas.AddParagraph(_isRewarded ? Localizer.text("FILM_REWARD") : "", Lettering.Body.At(22),
+            Place.BottomRight(64, 152, 400, 64));
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }

@@ -24,7 +24,7 @@ public sealed class FirstInterstitial : Component
             || GameData.Instance.Player.sessionCount < _afterSessions)
             return;
         interstitialShown = true;
-        AdsManager.inst.PlayAds(AdsPos.Pause);
+        Interstitials.Play(AdsPos.Pause);
     }
 }
 
@@ -66,7 +66,7 @@ public sealed class BackFromGameplayInterstitial : Component
         RequestShow = false;
         long days = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "daysToShowInterstitial", 7);
         if (Utils.getSystemTimestamp() >= game.Player.firstGameOpenTimestamp + days * Utils.DAY_IN_SECONDS)
-            AdsManager.inst.PlayAds(AdsPos.Pause);
+            Interstitials.Play(AdsPos.Pause);
     }
 
     protected override void OnDisable() => Scenes.activeSceneChanged -= CountMenus;
@@ -90,4 +90,11 @@ internal static class Interstitials
     /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
     public static bool CanShow(float within) => Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within
         && AdsManager.inst.IsAdsReady(AdsPos.Pause) && areSeen;
+
+    /// <summary>Shows a film that brings no reward. It tells the player that an order ends such films.</summary>
+    public static void Play(AdsPos pos, Action? whenSeen = null)
+    {
+        AdsManager.inst.PlayAds(pos, whenSeen, isRewarded: false);
+        Scenes.Find<FilmScreen>()?.note.text = Localizer.text("FILM_ORDER");
+    }
 }
