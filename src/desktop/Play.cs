@@ -31,6 +31,8 @@ internal sealed class Play(Options options)
     /// <summary>Whether the quality is still to be chosen by speed. Runs with --frames are compared, so they keep theirs.</summary>
     private bool _isQualityOpen;
 
+    private double _loadingScreenSeconds = double.MaxValue;
+
     public void Run()
     {
         using var folder = DataFolder.Open(options);
@@ -185,13 +187,27 @@ internal sealed class Play(Options options)
         _report?.EndFrame();
     }
 
-    /// <summary>Chooses the quality for a new player by the time in which this system draws the loading screen.</summary>
+    /// <summary>
+    /// Chooses the quality for a new player by the shortest time in which this system draws the loading screen.
+    /// It measures until the game has loaded, and chooses a lower level for this run alone: other programs may have been busy.
+    /// </summary>
     private void ChooseQuality(GameView view)
     {
-        if (!_isQualityOpen || !view.isNew || Scenes.active.name != SceneNames.Loading)
+        if (!_isQualityOpen)
+            return;
+        if (Scenes.active.name == SceneNames.Loading)
+        {
+            _loadingScreenSeconds = Math.Min(_loadingScreenSeconds, view.Measure());
+            return;
+        }
+        if (_loadingScreenSeconds == double.MaxValue)
             return;
         _isQualityOpen = false;
-        PictureSettings.quality = QualityManager.LevelFor(view.Measure());
+        int level = QualityManager.LevelFor(_loadingScreenSeconds);
+        if (level == QualityManager.HIGH_QUALITY)
+            PictureSettings.quality = level;
+        else
+            QualityManager.SetQualitySettings(level);
     }
 
     /// <summary>Loads what the first scenes need, on another thread while the system opens the window.</summary>

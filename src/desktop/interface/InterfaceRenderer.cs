@@ -91,10 +91,13 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             Frames.Copy(_sheet.frame, 0, _sheet.width, _sheet.height, Frames.Color);
     }
 
-    /// <summary>Returns the shortest time, in seconds, in which this system can draw the whole last picture.</summary>
+    /// <summary>
+    /// Returns the shortest time, in seconds, in which this system can draw the whole last picture.
+    /// It is the greatest possible number if there is none.
+    /// </summary>
     public double Measure()
     {
-        const int Tries = 5;
+        const int Tries = 3;
         double best = double.MaxValue;
         for (int i = 0; i < Tries && _sheet != null; i++)
         {
