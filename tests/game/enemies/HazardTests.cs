@@ -50,6 +50,25 @@ public sealed class HazardTests : HordeFixture
         Assert.True(bomb.activeSelf);
     }
 
+    [Theory]
+    [InlineData(PoolIds.POOLED_BRICK_BULLET, 0.7f, true)]
+    [InlineData(PoolIds.POOLED_BRICK_BULLET, 1.5f, false)]
+    [InlineData(PoolIds.POOLED_MOLOTOV_BOTTLE, 1.5f, true)]
+    [InlineData(PoolIds.POOLED_MOLOTOV_BOTTLE, 3, false)]
+    public void AThrownThingFliesOverPeopleInFrontOfItsMark(PoolIds thing, float inFront, bool isHit)
+    {
+        PoolConfig.Prepare(thing);
+        prey.transform.position = new(-inFront, 0, 0);
+        var thrown = PoolConfig.Take(thing)!;
+        thrown.transform.position = new(-6, 1, 0);
+        var flight = thrown.Get<BulletHandler>()!;
+        flight.init(6, 0, new Hit(10));
+        flight.MaxRange = 6.5f;
+        flight.setTarget(new Vector3(0, 1, 0));
+        PlayUntil(() => !thrown.activeSelf);
+        Assert.Equal(isHit, preyHealth.hasTakenDamage());
+    }
+
     [Fact]
     public void AGasPipeFlaresUpRegularlyUntilItIsDestroyed()
     {

@@ -53,7 +53,7 @@ public partial class BulletHandler
     private TrailRenderer? _trail;
     private float maxRange = -1;
     private float _timestamp;
-    private Vector3 StartPosition;
+    private Vector3 StartPosition, _landing;
 
     /// <summary>Runs when this flight ends. Subscribers are removed when the next flight starts.</summary>
     public event Action<SceneObject>? OnDestroyAction;
@@ -62,6 +62,10 @@ public partial class BulletHandler
     public float MaxRange { set => maxRange = value; }
 
     public bool hasLandingMark => effectOnSetTarget != PoolIds.POOLED_UNNASSIGNED;
+
+    /// <summary>Whether it only passes above somebody: what has a landing mark flies in an arc, and hits people who are in the mark.</summary>
+    private bool FliesOver(HealthHandler somebody) => hasLandingMark
+        && Vector3.DistanceSquared(somebody.transform.position with { Y = 0 }, _landing with { Y = 0 }) > markRadius * markRadius;
 
     /// <summary>Scale on the template.</summary>
     public Vector3 startScale { get; private set; }
@@ -131,6 +135,7 @@ public partial class BulletHandler
 
     public void EnableEffectOnBulletTarget(Vector3 point)
     {
+        _landing = point;
         if (PoolConfig.Take(effectOnSetTarget) is not { } mark)
             return;
         mark.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
