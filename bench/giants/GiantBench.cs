@@ -110,10 +110,15 @@ internal static class GiantBench
         }
     }
 
-    /// <summary>Sees a warning half a second late, and then runs straight out of the danger.</summary>
+    /// <summary>
+    /// Sees a warning half a second late, and then runs straight out of the danger. A whirl follows him, so he also keeps away from it.
+    /// </summary>
     private sealed class Runaway
     {
         private const float ReactionSeconds = 0.5f, Way = 3;
+
+        /// <summary>Metres from the middle of a whirl. Its ring reaches three.</summary>
+        private const float AwayFromWhirl = 4.5f;
 
         private SpecialAIAction? _danger;
         private float _seen;
@@ -130,7 +135,9 @@ internal static class GiantBench
                 _seen = Time.now;
             else if (Time.now >= _seen + ReactionSeconds && (_heading == null || danger is not (LeapAIAction or ChargeAIAction)))
                 _heading = FindWayOut(player.transform.position, danger);
-            return danger.DepthOf(player.transform.position) > 0 ? _heading : null;
+            bool isFollowed = danger is WhirlwindAIAction or WhirlwindToTargetAIAction
+                && Vector3.Distance(player.transform.position, danger.transform.position) < AwayFromWhirl;
+            return isFollowed || danger.DepthOf(player.transform.position) > 0 ? _heading : null;
         }
 
         private static float? FindWayOut(Vector3 place, SpecialAIAction danger)

@@ -76,25 +76,29 @@ public sealed class GiantTests : HordeFixture
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN, 0.5f)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 0)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_RUNNER, 0.5f)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 0)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 0.5f)]
     public void NoSpecialAttackHitsSomebodyWhoRunsSoonAfterTheCall(EnemyIds id, float reactionSeconds)
     {
-        const float Speed = 4.5f;
+        const float Speed = 3.5f; // while he shoots
         var fury = BringHuntingGiant(id).Get<Fury>()!;
-        foreach (var attack in new SpecialAIAction[] { fury.leap, fury.Get<ChargeAIAction>()! })
+        foreach (var attack in new[] { fury.first, fury.second })
         {
             prey.transform.position = fury.transform.position - new Vector3(0, 0, 3); // behind it
+            prey.Get<Body>()!.velocity = default;
             attack.Provoke(1);
             PlayUntil(() => fury.danger == attack);
             if (attack is ChargeAIAction charge)
                 Assert.True(charge.PreChargePartileToEnable!.Covers(prey.transform.position)); // the mark is where it will hit
+            var way = attack is WhirlwindToTargetAIAction ? -Vector3.UnitZ : Vector3.UnitX; // straight away from a whirl, or to the side
             float calledAt = Time.now;
             PlayUntil(() =>
             {
                 bool runs = Time.now >= calledAt + reactionSeconds;
-                prey.Get<Body>()!.velocity = runs ? new(Speed, 0, 0) : default;
+                prey.Get<Body>()!.velocity = runs ? Speed * way : default;
                 if (runs)
-                    prey.transform.position += new Vector3(Speed / 60, 0, 0);
-                return attack.openShare > 0;
+                    prey.transform.position += Speed / 60 * way;
+                return fury.isOpen;
             });
             Assert.False(preyHealth.hasTakenDamage());
             PlayUntil(() => !fury.isOpen);

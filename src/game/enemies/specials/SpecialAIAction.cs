@@ -159,12 +159,16 @@ public abstract class SpecialAIAction : AIAction
     protected float LengthOf(float usual) => (attacksLeft > 0 ? LongerInFury : 1) * usual;
 
     /// <summary>
-    /// Lets a giant stand after a long attack, and returns the seconds. It is dazed if the attack hasn't hurt the leader. Others go on.
+    /// Lets a giant stand after a long attack: dazed, unless the attack has hurt the leader. Others go on.
     /// </summary>
+    /// <returns>By how many seconds the next one comes later.</returns>
     protected float WearOut()
     {
         attacksLeft = Math.Max(0, attacksLeft - 1);
-        return Get<LeapAIAction>()?.StandAfterAttack(_hasHurtLeader) ?? 0;
+        if (Get<LeapAIAction>() is not { } leap)
+            return 0;
+        float stands = leap.StandAfterAttack(_hasHurtLeader);
+        return _hasHurtLeader ? MathF.Max(stands, pauseAfterHit) : stands;
     }
 
     private void NoteHit(in HitReport report) => _hasHurtLeader |= report.lost > 0 && IsOwn(report.hit);

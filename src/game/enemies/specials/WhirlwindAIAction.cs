@@ -48,7 +48,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 
-    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, _reach, place) : 0;
+    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, GroundSigns.Around(_reach), place) : 0;
 
     public override float EvaluateAction()
     {

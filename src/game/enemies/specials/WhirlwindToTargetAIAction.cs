@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Turns into a whirlwind that curves towards its target and hurts everybody around it at intervals. That of a giant is larger, and a ring
-/// shows its reach a moment before it hurts.
+/// Turns into a whirlwind that curves towards its target and hurts everybody around it at intervals. That of a giant is larger. It stays
+/// in its place while a ring fills to show its reach, and then hurts and moves.
 /// </summary>
 public class WhirlwindToTargetAIAction : SpecialAIAction
 {
@@ -42,7 +42,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
 
     public override string? warning => isUnderWay ? "GIANT_WHIRLING" : null;
 
-    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, reach, place) : 0;
+    public override float DepthOf(Vector3 place) => isUnderWay ? DepthWithin(transform.position, GroundSigns.Around(reach), place) : 0;
 
     public override float EvaluateAction()
     {
@@ -63,7 +63,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         Begin(mayStrike: true);
         _seconds = LengthOf(whirlwindDuration);
         whirlwindStartTimestamp = Time.now;
-        lastDamageTimestamp = Time.now + (_healthHandler.isGiant ? WhirlWarning - damageFrequency : damageFrequency);
+        lastDamageTimestamp = Time.now + damageFrequency;
         ShowWhirl(reach, whirlwindStartTimestamp);
         startVector = wayToTarget;
         tornadoParticles?.SetActive(true);
@@ -97,6 +97,11 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
+        if (_healthHandler.isGiant && Time.now < whirlwindStartTimestamp + WhirlWarning)
+        {
+            ShowWhirl(reach, whirlwindStartTimestamp); // players can leave the ring before it moves
+            return;
+        }
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             using var near = Nearby.Find(transform.position, reach, HealthType.TYPE_FRIENDLY);
