@@ -47,9 +47,8 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     /// <summary>Places a spawner that sends waves after the player once the task is open.</summary>
-    private void PlaceHunters(int wave, float interval, float respite = 0) =>
-        Place<ObjectivePlayerEnemySpawner>(wave, interval, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius,
-            hunters.respite) = (task, 9, 15, respite));
+    private void PlaceHunters(int wave, float interval) => Place<ObjectivePlayerEnemySpawner>(wave, interval,
+        hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
 
     private static List<SceneObject> InPlay()
     {
@@ -121,14 +120,14 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Fact]
-    public void HuntersWaitUntilThePlayerHasLookedAround()
+    public void HuntersComeAsSoonAsTheirObjectiveBegins()
     {
-        const float Respite = 4;
-        PlaceHunters(3, 60, game.run.seconds + Respite);
-        task.Open();
-        RunSeconds(Respite - 0.5f);
+        PlaceHunters(3, 60);
+        RunSeconds(1);
         Assert.Empty(InPlay());
-        Assert.Equal(3, CountNextWave());
+        task.Open();
+        RunSeconds(1);
+        Assert.Equal(3, InPlay().Count);
     }
 
     [Fact]

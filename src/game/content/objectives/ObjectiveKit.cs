@@ -297,7 +297,6 @@ internal static class ObjectiveKit
             spawner.objective = objective;
             spawner.waves = waves;
             spawner.respawnRadius = 15;
-            spawner.respite = SWRVE.GetResourceAttribute("Spawners", "Respite", 4f);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
