@@ -63,10 +63,6 @@ public partial class BulletHandler
 
     public bool hasLandingMark => effectOnSetTarget != PoolIds.POOLED_UNNASSIGNED;
 
-    /// <summary>Whether it only passes above somebody: what has a landing mark flies in an arc, and hits people who are in the mark.</summary>
-    private bool FliesOver(HealthHandler somebody) => hasLandingMark
-        && Vector3.DistanceSquared(somebody.transform.position with { Y = 0 }, _landing with { Y = 0 }) > markRadius * markRadius;
-
     /// <summary>Scale on the template.</summary>
     public Vector3 startScale { get; private set; }
 
@@ -146,6 +142,10 @@ public partial class BulletHandler
         }
         mark.Get<LandingMark>()?.CountDown(_movementHandler?.getTimeToTarget() ?? 0, markFills);
     }
+
+    /// <summary>Whether it only passes above somebody: things with a landing mark fly in an arc, and hit people in the mark.</summary>
+    private bool FliesOver(HealthHandler somebody) => hasLandingMark
+        && Vector3.DistanceSquared(somebody.transform.position with { Y = 0 }, _landing with { Y = 0 }) > markRadius * markRadius;
 
     protected override void Update()
     {
