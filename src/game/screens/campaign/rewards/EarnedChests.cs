@@ -12,8 +12,8 @@ public static class EarnedChests
     private static GameData game => GameData.Instance;
 
     /// <summary>
-    /// Opens chests together with all that wait. Reached ranks are celebrated before. The action runs at the end, or at once if there are no
-    /// chests to open.
+    /// Opens chests together with all that wait. Reached ranks are celebrated before. The action runs at the end, or at once if there are
+    /// no chests to open.
     /// </summary>
     public static void OpenWith(List<ChestHaul> chests, Action? whenDone = null)
     {
