@@ -47,8 +47,9 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     /// <summary>Places a spawner that sends waves after the player once the task is open.</summary>
-    private void PlaceHunters(int wave, float interval) => Place<ObjectivePlayerEnemySpawner>(wave, interval,
-        hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
+    private void PlaceHunters(int wave, float interval, float respite = 0) =>
+        Place<ObjectivePlayerEnemySpawner>(wave, interval, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius,
+            hunters.respite) = (task, 9, 15, respite));
 
     private static List<SceneObject> InPlay()
     {
@@ -120,14 +121,14 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Fact]
-    public void HuntersComeAsSoonAsTheirObjectiveBegins()
+    public void HuntersWaitUntilThePlayerHasLookedAround()
     {
-        PlaceHunters(3, 60);
-        RunSeconds(1);
-        Assert.Empty(InPlay());
+        const float Respite = 4;
+        PlaceHunters(3, 60, game.run.seconds + Respite);
         task.Open();
-        RunSeconds(1);
-        Assert.Equal(3, InPlay().Count);
+        RunSeconds(Respite - 0.5f);
+        Assert.Empty(InPlay());
+        Assert.Equal(3, CountNextWave());
     }
 
     [Fact]

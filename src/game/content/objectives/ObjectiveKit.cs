@@ -297,6 +297,8 @@ internal static class ObjectiveKit
             spawner.objective = objective;
             spawner.waves = waves;
             spawner.respawnRadius = 15;
+            if (objective is not KillObjective) // there, the player waits for them
+                spawner.respite = SWRVE.GetResourceAttribute("Spawners", "Respite", 4f);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 

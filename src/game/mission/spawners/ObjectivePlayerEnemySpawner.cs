@@ -11,6 +11,9 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
     public float respawnRadius;
     public Objective objective = null!;
 
+    /// <summary>Seconds at the start of the mission without any enemies from here.</summary>
+    public float respite;
+
     private int currentWave;
 
     protected override void Start()
@@ -18,7 +21,14 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
         base.Start();
         distanceFromCenter = respawnRadius;
         FollowPlayer();
-        objective.ObjectiveActivatedEvent += Begin;
+        objective.ObjectiveActivatedEvent += () =>
+        {
+            float wait = respite - GameData.Instance.run.seconds;
+            if (wait > 0)
+                StartRoutine(BeginLater(wait));
+            else
+                Begin();
+        };
         objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
     }
 
@@ -35,6 +45,13 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
     {
         yield return Wait.For(base.spawnNewWave(mode, killIfFarFromPlayer, ignoreActive));
         currentWave++;
+    }
+
+    private IEnumerator<Wait?> BeginLater(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        if (!objective.IsObjectiveCompleted)
+            Begin();
     }
 
     private void Begin()
