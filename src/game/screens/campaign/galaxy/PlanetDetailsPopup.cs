@@ -125,11 +125,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
                 box.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
             }
             else
-                box.AddLine(Place.Center(0, 0), 8, static contents =>
+                box.AddLine(Place.Center(0, 0), 5, static contents =>
                 {
-                    contents.AddIcon(Icons.Box.line, 46, Look.Soft);
+                    contents.AddIcon(Icons.Box.line, 38, Look.Soft);
                     foreach (var icon in (ReadOnlySpan<IconSet>)[Icons.Coin, Icons.Gem, Icons.Cards])
-                        contents.AddIcon(icon.solid, 26);
+                        contents.AddIcon(icon.solid, 22);
                 });
             box.SetActive(false);
         }).Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
