@@ -182,23 +182,27 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
-    /// <summary>A note at his feet names the key for the blade, until he has drawn it or fallen.</summary>
+    /// <summary>Once he is hurt, a note at his feet names the key for the blade, until he has drawn it or fallen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ASurroundedPlayerLearnsWhichKeyFreesHim(bool falls)
     {
         WalkTo(leader.transform.position.Z + 3.5f);
-        leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
+        var health = leader.Get<HealthHandler>()!;
+        health.SetGodMode(true, "Test");
         for (int i = 0; i < 12; i++)
             SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2,
                 EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
         var note = Scenes.Find<NoteAtFeet>()!;
+        RunSeconds(1);
+        Assert.Null(note.text);
+        health.setHealth(health.getMaxHealth() * 0.9f);
         RunUntil(() => note.text?.StartsWith("Surrounded? Press Q") == true);
         if (falls)
         {
-            leader.Get<HealthHandler>()!.SetGodMode(false, "Test");
-            leader.Get<HealthHandler>()!.getHit(new Hit(1000));
+            health.SetGodMode(false, "Test");
+            health.getHit(new Hit(1000));
         }
         else
             Press(Key.Q);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet which key frees him while several enemies hold him, unless a giant is about to hit him; and why his gun
-/// doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at most once for each press, and never after
-/// the press has fired, because players keep the trigger pulled on their way.
+/// Tells the player at his feet which key frees him while several enemies hold him and he has been hurt, unless a giant is about to hit
+/// him; and why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at most once for each
+/// press, and never after the press has fired, because players keep the trigger pulled on their way.
 /// </summary>
 public sealed class NoteAtFeet : Element
 {
@@ -44,7 +44,8 @@ public sealed class NoteAtFeet : Element
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
         bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant)
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant
+            || player.Get<HealthHandler>() is not { } health || !health.hasTakenDamage())
             _heldUntil = 0;
         else if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
             _heldUntil = Time.now + HeldSeconds;
