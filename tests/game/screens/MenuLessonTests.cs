@@ -281,6 +281,25 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.False(ChestOpeningPanelHandler.Instance.isOpen); // the lesson leads out of the chest, too
     }
 
+    [Fact]
+    public void TheLessonOfTheFreeChestGoesOnWhicheverKeyOpensIt()
+    {
+        Set("Lessons", "MinesAfterMissions", 1000);
+        game.lessons.SkipBasics();
+        player.highestCompletedLevelIndex = 3;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        MenuTutorial.Start<TutorialDailyReward>();
+        RunSeconds(2);
+        while (!ChestOpeningPanelHandler.Instance.isOpen || Scenes.Find<FilmScreen>() != null)
+            Press(Key.Enter, framesAfter: 5);
+        RunSeconds(1);
+        Press(Key.Space, framesAfter: 120);
+        List<Text> texts = [];
+        Scenes.Find<TutorialManager>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, static text => text.text.StartsWith("All of this is yours now"));
+    }
+
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;

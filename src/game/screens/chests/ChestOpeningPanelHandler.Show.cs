@@ -51,9 +51,12 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Parent of the items that came out of the chest.</summary>
     public SceneObject items => _grid;
 
+    /// <summary>Whether the player has opened the chest on show.</summary>
+    public bool wasTapped => chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf;
+
     public void TapToOpenClicked()
     {
-        if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
+        if (wasTapped)
             return;
         var chest = getCurrentChestConfig();
         _hint.sceneObject.SetActive(_glow.isOn = false);

@@ -8,7 +8,9 @@ namespace Grimsquad.Screens;
 /// <param name="subject">Returns the object that the text is about. It stays bright, too.</param>
 /// <param name="clears">Whether the dimming lifts for a moment while the highlight moves.</param>
 /// <param name="begin">Runs when the button is highlighted.</param>
-/// <param name="isDone">Returns whether the player has already done what the step asks for. Then it is left out, without a pause.</param>
+/// <param name="isDone">
+/// Returns whether the player has already done what the step asks for, maybe with another key. Then the lesson goes on without a pause.
+/// </param>
 public sealed record TutorialStep(
     Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null,
     bool clears = false, Action? begin = null, Func<bool>? isDone = null);
@@ -169,7 +171,7 @@ public abstract class MenuTutorial : Component
             }
             if (IsThere(_button) && !IsUnderWindow(_button!))
                 yield return Wait.For(AwaitPress(step));
-            if (_isPressed)
+            if (_isPressed || step.isDone?.Invoke() == true)
                 continue;
             SceneObject.Destroy(sceneObject); // the button is missing, or the player has opened something else
             yield break;
@@ -212,7 +214,8 @@ public abstract class MenuTutorial : Component
             while (isFilmShown);
             screen ??= game.getCurrentScreenName();
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
-            while (!_isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen))
+            while (!_isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen)
+                && step.isDone?.Invoke() != true)
                 yield return null;
             if (button.IsAlive())
                 button.onClick.Remove(Press);
@@ -220,7 +223,7 @@ public abstract class MenuTutorial : Component
             if (!_isPressed)
                 _button = step.find(); // the button may have been rebuilt
         }
-        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen);
+        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen && step.isDone?.Invoke() != true);
     }
 
     private void Press() => _isPressed = true;

@@ -64,7 +64,8 @@ public sealed class TutorialDailyReward : MenuTutorial
             yield break; // the player has opened one before
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST",
             static () => Panel<ShopPanelHandler>().ShowFreeChest());
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled,
+            isDone: static () => ChestOpeningPanelHandler.Instance is { isOpen: true, wasTapped: true });
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled,
             subject: static () => ChestOpeningPanelHandler.Instance.items, begin: static () =>
         {
