@@ -154,7 +154,7 @@ public sealed class GiantTests : HordeFixture
     [InlineData(1, 0.4f, 200, 0, 0.1f)]
     [InlineData(2, 0.45f, 200, 0, 0.2f)]
     [InlineData(60, 3, 600, 2.2f, 0.2f)]
-    public void WhoeverStaysInTheRingOfAGiantLosesAFixedShareOfHisHealth(
+    public void StayingInTheRingOfAGiantCostsAFixedShareOfHealth(
         int mission, float difficulty, int health, float fromMiddle, float share)
     {
         var planned = game.getCampaign().GetMission(mission);

@@ -159,7 +159,7 @@ public sealed class LessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void WhoeverHealsWhenTheLessonAsksForItKeepsTheStarForHealth()
+    public void HealingWhenTheLessonAsksForItKeepsTheStarForHealth()
     {
         game.setLevelAsCompleted(0);
         game.lessons.Learn(Lesson.Blade);
@@ -176,7 +176,7 @@ public sealed class LessonTests : WholeGameFixture
         var level = LevelController.Instance!;
         Press(level.gear.all[game.loadout.SlotOf(EquipmentIds.HEALTH_PACK)].face!.key);
         RunUntil(static () => game.lessons.HasLearnt(Lesson.Heal));
-        health.getHit(new Hit(health.getMaxHealth() * 0.1f)); // whoever was about to strike
+        health.getHit(new Hit(health.getMaxHealth() * 0.1f)); // by an enemy who was about to strike
         RunSeconds(1);
         Assert.DoesNotContain(level.Get<MissionStars>()!.stars,
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());

@@ -264,13 +264,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     [InlineData(1, false)]
     public void ALessonLeadsToTheFirstFreeChest(int hadBefore, bool isOpened)
     {
-        Set("Lessons", "MinesAfterMissions", 1000);
-        game.lessons.SkipBasics();
-        (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
-        MenuTutorial.Start<TutorialDailyReward>();
-        RunSeconds(2); // the player looks around first
+        StartLessonOfFreeChest(hadBefore);
         bool wasOpen = false;
         for (int second = 0; second < 60 && MenuTutorial.isRunning; second++) // a film comes between
         {
@@ -284,13 +278,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     [Fact]
     public void TheLessonOfTheFreeChestGoesOnWhicheverKeyOpensIt()
     {
-        Set("Lessons", "MinesAfterMissions", 1000);
-        game.lessons.SkipBasics();
-        player.highestCompletedLevelIndex = 3;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
-        MenuTutorial.Start<TutorialDailyReward>();
-        RunSeconds(2);
+        StartLessonOfFreeChest(hadBefore: 0);
         while (!ChestOpeningPanelHandler.Instance.isOpen || Scenes.Find<FilmScreen>() != null)
             Press(Key.Enter, framesAfter: 5);
         RunSeconds(1);
@@ -298,6 +286,17 @@ public sealed class MenuLessonTests : WholeGameFixture
         List<Text> texts = [];
         Scenes.Find<TutorialManager>()!.sceneObject.GetAllInChildren(texts);
         Assert.Contains(texts, static text => text.text.StartsWith("All of this is yours now"));
+    }
+
+    private void StartLessonOfFreeChest(int hadBefore)
+    {
+        Set("Lessons", "MinesAfterMissions", 1000);
+        game.lessons.SkipBasics();
+        (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        MenuTutorial.Start<TutorialDailyReward>();
+        RunSeconds(2); // the player looks around first
     }
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;

@@ -90,7 +90,7 @@ public partial class BulletHandler : Component, IResetable
     public virtual void collidedWith(SceneObject obj)
     {
         var victim = obj.Get<HealthHandler>();
-        if (victim?.type == type || victim != null && FliesOver(victim) || staticBullet && !IsDue(obj))
+        if (victim != null && (victim.type == type || FliesOver(victim)) || staticBullet && !IsDue(obj))
             return;
         bool hasVictimSounded = false;
         if (victim != null)

@@ -14,7 +14,7 @@ public abstract class SpecialAIAction : AIAction
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
     /// <summary>Seconds for which the ring of a giant's whirl fills before it hurts.</summary>
-    protected const float WhirlWarning = 0.95f;
+    private const float WhirlWarning = 0.95f;
 
     /// <summary>Seconds in a giant's whirl that cost as much as a leap.</summary>
     protected const float WhirlLikeLeap = 2.5f;
@@ -135,6 +135,10 @@ public abstract class SpecialAIAction : AIAction
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
     protected void ShowRing(Vector3 place, float radius, float filledShare) => (ring ??= new DangerRing()).Show(place, radius, filledShare,
         Fight.leader?.Get<HealthHandler>() is { } player ? GiantsDamageTo(player) : 0);
+
+    /// <summary>Whether a giant's whirl only warns so far. The whirls of others hurt at once.</summary>
+    /// <param name="start">When the whirl began.</param>
+    protected bool IsWhirlWarning(float start) => _healthHandler.isGiant && Time.now < start + WhirlWarning;
 
     /// <summary>Shows how far a giant's whirl reaches. The ring fills until it hurts. The whirls of others have none.</summary>
     /// <param name="start">When the whirl began.</param>

@@ -116,7 +116,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
         var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
-        if (!_healthHandler.isGiant || Time.now >= _start + WhirlWarning)
+        if (!IsWhirlWarning(_start))
             HurtWhoIsNear();
         if (!isUnderWay)
             return; // a hit can end the fight

@@ -97,7 +97,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return;
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
-        if (_healthHandler.isGiant && Time.now < whirlwindStartTimestamp + WhirlWarning)
+        if (IsWhirlWarning(whirlwindStartTimestamp))
         {
             ShowWhirl(reach, whirlwindStartTimestamp); // players can leave the ring before it moves
             return;

@@ -67,7 +67,7 @@ public sealed class Mission
     /// <summary>The character that the mission is made for. That character deals double damage in it.</summary>
     public CharacterIds preferedCharacter = CharacterIds.CHARACTER_NONE;
 
-    /// <summary>The share of his full health that a giant's special attack costs whoever stays in its ring or lane.</summary>
+    /// <summary>The share of full health that a giant's special attack costs people who stay in its ring or lane.</summary>
     public float GiantsHitShare = UsualGiantsHitShare;
 
     internal const float UsualGiantsHitShare = 0.2f;

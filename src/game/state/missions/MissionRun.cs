@@ -42,9 +42,7 @@ public sealed class MissionRun(GameData game) : SessionData
     public int chapter => startedByCityMap
         ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(activeLevel + 1);
 
-    /// <summary>
-    /// The share of his full health that a giant's special attack costs whoever stays in its ring or lane. It falls after several losses.
-    /// </summary>
+    /// <summary>The mission's <see cref="Mission.GiantsHitShare"/>. It falls after several losses.</summary>
     public float giantsHitShare => (mission?.GiantsHitShare ?? Mission.UsualGiantsHitShare) * game.relief.damage;
 
     /// <summary>The experience earned so far, with the player's boosts.</summary>

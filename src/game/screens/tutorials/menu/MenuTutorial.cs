@@ -13,7 +13,10 @@ namespace Grimsquad.Screens;
 /// </param>
 public sealed record TutorialStep(
     Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null,
-    bool clears = false, Action? begin = null, Func<bool>? isDone = null);
+    bool clears = false, Action? begin = null, Func<bool>? isDone = null)
+{
+    internal bool wasDone => isDone?.Invoke() == true;
+}
 
 /// <summary>
 /// A short lesson in the menu: a few buttons to press one after the other. It ends when a button doesn't appear, or when the player opens
@@ -151,7 +154,7 @@ public abstract class MenuTutorial : Component
         int left = mostPresses;
         foreach (var step in Steps())
         {
-            bool isDone = step.isDone?.Invoke() == true;
+            bool isDone = step.wasDone;
             if (!isDone && left-- == 0)
                 break;
             step.prepare?.Invoke();
@@ -164,14 +167,14 @@ public abstract class MenuTutorial : Component
             isFirst = false;
             _isPressed = false;
             yield return Wait.For(FindButton(step));
-            if (step.isDone?.Invoke() == true)
+            if (step.wasDone)
             {
                 left++;
                 continue; // the player has been faster
             }
             if (IsThere(_button) && !IsUnderWindow(_button!))
                 yield return Wait.For(AwaitPress(step));
-            if (_isPressed || step.isDone?.Invoke() == true)
+            if (_isPressed || step.wasDone)
                 continue;
             SceneObject.Destroy(sceneObject); // the button is missing, or the player has opened something else
             yield break;
@@ -189,7 +192,7 @@ public abstract class MenuTutorial : Component
     {
         float end = Time.realNow + MaxWaitSeconds;
         _button = step.find();
-        while (isFilmShown || !IsThere(_button) && Time.realNow < end && step.isDone?.Invoke() != true)
+        while (isFilmShown || !IsThere(_button) && Time.realNow < end && !step.wasDone)
         {
             if (isFilmShown)
                 end = Time.realNow + MaxWaitSeconds;
@@ -215,7 +218,7 @@ public abstract class MenuTutorial : Component
             screen ??= game.getCurrentScreenName();
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
             while (!_isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen)
-                && step.isDone?.Invoke() != true)
+                && !step.wasDone)
                 yield return null;
             if (button.IsAlive())
                 button.onClick.Remove(Press);
@@ -223,7 +226,7 @@ public abstract class MenuTutorial : Component
             if (!_isPressed)
                 _button = step.find(); // the button may have been rebuilt
         }
-        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen && step.isDone?.Invoke() != true);
+        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen && !step.wasDone);
     }
 
     private void Press() => _isPressed = true;
