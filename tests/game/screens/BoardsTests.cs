@@ -22,8 +22,8 @@ public sealed class BoardsTests : WholeGameFixture
         StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         SkipLessons();
-        game.experience.SetLevel(7);
-        game.EditPlayer().progressionClaimedRankNumber = 7;
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
     }
 
     public override void Dispose()

@@ -18,7 +18,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         SkipLessons();
-        Enter(rank: 7);
+        Enter();
     }
 
     /// <summary>The lesson has two remarks before the first island.</summary>
@@ -26,7 +26,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     public void ANewPlayerReachesAFightWithinAFewPresses()
     {
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
-        Enter(rank: 7);
+        Enter();
         for (int press = 0; press < 4; press++)
         {
             RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
@@ -155,7 +155,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         StartProgram();
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (14, 3);
         SkipLessons();
-        Enter(rank: 7);
+        Enter();
         RunSeconds(0.5f);
         Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
     }
@@ -174,7 +174,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     [Fact]
     public void ThePanelStaysLockedBelowItsRank()
     {
-        Enter(rank: 6);
+        Enter(missingRanks: 1);
         Press(Key.Digit6);
         Assert.Same(MenuStateManager.Instance!.mainPanel, MenuPanelsManager.inst!.currentActivePanel);
     }
@@ -298,12 +298,12 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     {
         game.EditPlayer().specialEventCurrentStage = 5;
         game.run.specialEventCustomReward = CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0];
-        Enter(rank: 7);
+        Enter();
         Assert.NotNull(Scenes.Find<SpecialEventRewardPanel>());
         RunSeconds(2);
         Press(Key.Enter);
         Assert.Null(Scenes.Find<SpecialEventRewardPanel>());
-        Enter(rank: 7);
+        Enter();
         Assert.Null(Scenes.Find<SpecialEventRewardPanel>());
     }
 
@@ -366,27 +366,27 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
 
         StartProgram();
         int coins = game.purse.coins.amount;
-        Enter(rank: 7);
+        Enter();
         RunUntil(static () => !League.isChestDue);
         RunFrames(5);
         Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
         Assert.Equal((0, 1), (League.largeChests, League.mediumChests));
-        Enter(rank: 7);
+        Enter();
         RunFrames(5);
         Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
     }
 
-    private static void Enter(int rank)
+    private static void Enter(int missingRanks = 0)
     {
-        game.experience.SetLevel(rank);
-        game.EditPlayer().progressionClaimedRankNumber = rank;
+        game.experience.SetLevel(game.GetMinimumLevelForEvents() - missingRanks);
+        game.EditPlayer().progressionClaimedRankNumber = player.level;
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }
 
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(7, true)]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
     public void EventsAreAdvertisedOnlyToPlayersWhoCanEnter(int rank, bool isAdvertised)
     {
         player.level = rank;

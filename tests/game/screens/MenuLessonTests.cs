@@ -199,6 +199,8 @@ public sealed class MenuLessonTests : WholeGameFixture
         foreach (int won in new[] { 3, 4, 6, 7, 8 })
         {
             player.highestCompletedLevelIndex = won - 1;
+            if (won > 6)
+                game.experience.SetLevel(game.GetMinimumLevelForEvents());
             Scenes.Load(SceneNames.Menu);
             RunFrames(10);
             Assert.Equal((true, won > 3, won > 6),

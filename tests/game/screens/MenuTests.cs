@@ -95,6 +95,7 @@ public sealed class MenuTests : MenuFixture
         var bar = MenuNavigationBar.inst!;
         var before = Keys();
         player.highestCompletedLevelIndex = 2;
+        game.experience.SetLevel(1);
         bar.UpdateNotificationsStatus();
         var few = Keys();
         Assert.Equal(4, few.Count);

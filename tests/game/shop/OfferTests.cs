@@ -214,8 +214,8 @@ public sealed class OfferTests : GameFixture
     }
 
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(7, true)]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
     public void SpecialOffersContainTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
         game.completeTutorialWithoutUltraBossAnimation();

@@ -3,11 +3,11 @@ namespace Grimsquad.Tests.State;
 public sealed class ExperienceTests : GameFixture
 {
     [Fact]
-    public void LiveEventsOpenAtLevelSeven()
+    public void LiveEventsOpenAtLevelEight()
     {
-        game.experience.SetLevel(6);
-        Assert.False(game.AreEventsUnlocked());
         game.experience.SetLevel(7);
+        Assert.False(game.AreEventsUnlocked());
+        game.experience.SetLevel(8);
         Assert.True(game.AreEventsUnlocked());
     }
 

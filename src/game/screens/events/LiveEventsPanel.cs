@@ -12,7 +12,9 @@ public sealed class LiveEventsPanel : MenuPanel
 
     private static GameData game => GameData.Instance;
 
-    public override int missionsBefore => MenuUnlocks.Events;
+    /// <summary>Once the events are open. After a few missions the locked button says which rank opens them.</summary>
+    public override bool isReady => game.AreEventsUnlocked() || MenuUnlocks.IsOpen(MenuUnlocks.Events);
+
     public override string nameId => "LIVE_EVENTS";
     public override IconSet icon => Icons.Trophy;
     public override Calling calling => Calling.EventChests;

@@ -46,7 +46,7 @@ public abstract class MenuPanel : Component
     /// <summary>Missions to win before the navigation bar shows the panel's button.</summary>
     public virtual int missionsBefore => 0;
 
-    /// <summary>Whether the publisher's data for the panel has arrived.</summary>
+    /// <summary>Whether the navigation bar can show the panel's button yet, for example because the publisher's data has arrived.</summary>
     public virtual bool isReady => true;
 
     /// <summary>Whether the player knows the panel. Until then its button shows no news mark.</summary>
