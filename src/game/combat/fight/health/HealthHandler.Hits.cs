@@ -13,7 +13,10 @@ public partial class HealthHandler
     /// <summary>Whether the last hit came from the player's own weapon.</summary>
     public bool isLastDamageFromPlayer;
 
-    /// <summary>Runs on each hit, except hits by blasts, so that the victim can turn on the attacker.</summary>
+    /// <summary>
+    /// Runs on each hit, except hits by blasts, so that the victim can turn on the attacker. Without an attacker, as when it is healed, an
+    /// enemy forgets whom it chases.
+    /// </summary>
     public Action<SceneObject?>? attackedCallback;
 
     /// <summary>Runs at the start of each hit and may change its damage.</summary>

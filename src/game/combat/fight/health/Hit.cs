@@ -9,7 +9,10 @@ public enum Means { Blow, Missile, Bomb, Fire, Poison }
 /// <param name="damage">A negative value heals.</param>
 public readonly record struct Hit(float damage, DamageType type = DamageType.TYPE_DEFAULT)
 {
-    /// <summary>The attacker. There is none if nobody is to blame, or if the attacker has been destroyed since.</summary>
+    /// <summary>
+    /// The attacker. There is none if nobody is to blame, or if the attacker has been destroyed since. An enemy that is hit without one,
+    /// except by a blast, forgets whom it chases.
+    /// </summary>
     public SceneObject? from { get => field.IsAlive() ? field : null; init; }
 
     public Means means { get; init; } = type switch
