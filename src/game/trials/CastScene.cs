@@ -35,9 +35,8 @@ internal static class CastScene
             var id = (CharacterIds)i;
             return soldier =>
             {
-                var accent = i == 0 ? Palette.Leader : Palette.Squad;
-                Cast.Soldier(soldier, id, accent);
-                soldier.Add<GroundRing>(ring => ring.color = accent);
+                Cast.Soldier(soldier, id, isLeader: i == 0);
+                soldier.Add<GroundRing>(ring => ring.color = i == 0 ? Palette.Leader : Palette.Squad);
                 soldier.Add<DrillSoldier>(drill => drill.weapon = VantorSkills.SkillsDictionary[$"{id}"].CharacterWeaponId);
             };
         });

@@ -102,7 +102,7 @@ internal sealed class EffectsScene : Component
     {
         var walker = stand.AddChild("Walker", body =>
         {
-            Cast.Soldier(body, (CharacterIds)0, Palette.Squad);
+            Cast.Soldier(body, (CharacterIds)0, isLeader: false);
             var dust = Puffs(body, "Dust", Palette.Cream, burst: 16, rate: 0);
             body.Add<SpawnParticleHandler>(spawn => spawn.ParticleWrapper = dust);
         });
@@ -201,7 +201,7 @@ internal sealed class EffectsScene : Component
 
     private static void Watch(SceneObject stand) => stand.AddChild("Guard", static guard =>
     {
-        Cast.Soldier(guard, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Squad);
+        Cast.Soldier(guard, CharacterIds.CHARACTER_ASSAULT_RIFLE, isLeader: false);
         guard.Add<RotateAroundObject>(static watch =>
         {
             watch.rotationSpeed = 1.2f;

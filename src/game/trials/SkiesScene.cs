@@ -29,9 +29,9 @@ internal static class SkiesScene
 
         Tables.Create();
         var squad = new SceneObject("Squad");
-        Soldier(squad, CharacterIds.CHARACTER_ASSAULT_RIFLE, default, Palette.Leader);
-        Soldier(squad, CharacterIds.CHARACTER_SHOTGUN, new Vector3(-2.4f, 0, 0.8f), Palette.Squad);
-        Soldier(squad, CharacterIds.CHARACTER_MACHINE_GUN, new Vector3(1.2f, 0, -2.6f), Palette.Squad);
+        Soldier(squad, CharacterIds.CHARACTER_ASSAULT_RIFLE, default, isLeader: true);
+        Soldier(squad, CharacterIds.CHARACTER_SHOTGUN, new Vector3(-2.4f, 0, 0.8f));
+        Soldier(squad, CharacterIds.CHARACTER_MACHINE_GUN, new Vector3(1.2f, 0, -2.6f));
 
         _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
         _ = new SceneObject("Camera rig", rig => rig.Add<CameraRig>(view =>
@@ -43,16 +43,17 @@ internal static class SkiesScene
         _ = new SceneObject("Director", director => director.Add<Director>(keys => (keys.rain, keys.snow) = (rain, snow)));
     }
 
-    private static void Soldier(SceneObject squad, CharacterIds id, Vector3 place, Color accent) => squad.AddChild("Soldier", soldier =>
+    private static void Soldier(SceneObject squad, CharacterIds id, Vector3 place, bool isLeader = false) =>
+        squad.AddChild("Soldier", soldier =>
     {
         var weapon = VantorSkills.SkillsDictionary[$"{id}"].CharacterWeaponId;
         soldier.transform.localPosition = place;
         soldier.transform.heading = 45 + place.X * 10;
-        Cast.Soldier(soldier, id, accent);
+        Cast.Soldier(soldier, id, isLeader);
         Cast.Arm(soldier, weapon);
         soldier.Add<GroundRing>(ring =>
         {
-            ring.color = accent;
+            ring.color = isLeader ? Palette.Leader : Palette.Squad;
             ring.share = 0.8f;
             ring.hasArrow = true;
         });

@@ -56,7 +56,7 @@ public sealed class CastTests : WorldFixture
         foreach (var id in Enum.GetValues<EnemyIds>())
             Assert.InRange(Faces(body => Cast.Enemy(body, id)), 300, 800);
         foreach (var id in Enum.GetValues<CharacterIds>())
-            Assert.InRange(Faces(body => Cast.Soldier(body, id, Palette.Leader)), 600, 1100);
+            Assert.InRange(Faces(body => Cast.Soldier(body, id, isLeader: true)), 600, 1100);
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class CastTests : WorldFixture
     [Fact]
     public void ASoldierSlingsTheWeaponAndTheHelicopterLeavesOnce()
     {
-        var (soldier, slinging) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_SANTA, Palette.Leader));
+        var (soldier, slinging) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_SANTA, isLeader: true));
         var (_, leaving) = Make(helicopter => Cast.Helicopter(helicopter));
         soldier.SetTrigger("HelicopterPickup");
         RunSeconds(10);
@@ -87,7 +87,7 @@ public sealed class CastTests : WorldFixture
     {
         foreach (var id in new[] { WeaponIds.ASSAULT_RIFLE, WeaponIds.MACHINE_GUN, WeaponIds.FIREWORKS_GUN })
         {
-            var (animator, _) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader));
+            var (animator, _) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, isLeader: true));
             var soldier = animator.sceneObject;
             var weapon = Cast.Arm(soldier, id);
             animator.SetInt("WeaponType", (int)id);

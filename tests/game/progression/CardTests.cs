@@ -23,7 +23,7 @@ public sealed class CardTests : GameFixture
         Set("Player", "Decoration", 2);
         foreach (var id in new[] { player.selectedCharacterId, CharacterIds.CHARACTER_SHOTGUN })
         {
-            var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
+            var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, isLeader: true));
             Assert.Equal(id == player.selectedCharacterId, shown.transform.FindDeepChild("Cap(Clone)") != null);
         }
     }

@@ -38,16 +38,15 @@ public sealed class Cast : ContentSubject
     /// Adds a squad member's body, with a child "Weapon" in the right hand for <see cref="Arm"/>. It runs with "Forward" up to 1. With
     /// "Forward" and "Turn" from -0.5 to 0.5 it walks in any direction while looking ahead.
     /// </summary>
-    /// <param name="accent">
-    /// The marking colour: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/> for the character's own colours.
-    /// </param>
+    /// <param name="isLeader">Marks him in the leader's colour, and lets nothing hide him. Others wear their own colours.</param>
     /// <param name="isBare">Leaves out the attachments worn over the clothes, which the caller adds.</param>
-    public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
+    public static Animator Soldier(SceneObject soldier, CharacterIds id, bool isLeader, bool isBare = false)
     {
-        var animator = Dress(soldier, Soldiers.Of(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
+        var animator = Dress(soldier, Soldiers.Of(id, isLeader ? Palette.Leader : Soldiers.ColourOf(id)),
             CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
-        (figure.silhouette, figure.standsOut, figure.isForemost) = (Silhouette(accent, HiddenSoldier), true, accent == Palette.Leader);
+        (figure.silhouette, figure.standsOut, figure.isForemost) =
+            (Silhouette(isLeader ? Palette.Leader : Palette.Squad, HiddenSoldier), true, isLeader);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);
@@ -57,17 +56,17 @@ public sealed class Cast : ContentSubject
     }
 
     /// <summary>Adds a squad member as menus show him: with his weapon, and with the seasonal hat if he is the leader.</summary>
-    public static Animator Portray(SceneObject soldier, CharacterIds id, Color accent)
+    public static Animator Portray(SceneObject soldier, CharacterIds id, bool isLeader)
     {
-        var animator = Soldier(soldier, id, accent);
+        var animator = Soldier(soldier, id, isLeader);
         Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
         Seasons.PutHatOn(soldier, id);
         return animator;
     }
 
-    /// <summary>The marking colour in menus. As in a fight, only the player's leader has that of the leader.</summary>
-    public static Color MarkOf(CharacterIds id) =>
-        id == (GameData.FindLoaded()?.Player.selectedCharacterId ?? CharacterIds.CHARACTER_ASSAULT_RIFLE) ? Palette.Leader : Palette.Squad;
+    /// <summary>Whether the player has chosen this character as the leader.</summary>
+    public static bool IsLeader(CharacterIds id) =>
+        id == (GameData.FindLoaded()?.Player.selectedCharacterId ?? CharacterIds.CHARACTER_ASSAULT_RIFLE);
 
     /// <summary>
     /// Adds a survivor who sits on the ground and waves on the trigger "Saved". He stands out from a crowd as the squad does.
@@ -112,7 +111,7 @@ public sealed class Cast : ContentSubject
     /// <summary>Adds the captain's body with the assault rifle.</summary>
     public static Animator Leader(SceneObject soldier)
     {
-        var animator = Soldier(soldier, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
+        var animator = Soldier(soldier, CharacterIds.CHARACTER_ASSAULT_RIFLE, isLeader: true);
         Arm(soldier, WeaponIds.ASSAULT_RIFLE);
         return animator;
     }

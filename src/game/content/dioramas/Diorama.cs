@@ -25,15 +25,14 @@ public sealed class Diorama(SceneObject root)
         Miniature.Model(root, district, seed, isWon: true, (draft, _) => draw(draft), tint).transform.localPosition = at;
 
     /// <summary>Adds a squad member with his weapon.</summary>
-    /// <param name="accent">The colour of his marks; that of the leader by default.</param>
-    public Animator AddSoldier(CharacterIds who, Vector3 at, float heading, float size = 1, Color? accent = null)
+    public Animator AddSoldier(CharacterIds who, Vector3 at, float heading, float size = 1, bool isLeader = true)
     {
         Shade(at, 0.55f, 0.36f);
         var weapon = CharacterConfig.getSpecs(who)!.WeaponIds;
         Animator animator = null!;
         Stand("Soldier", at, heading, size, soldier =>
         {
-            animator = Cast.Portray(soldier, who, accent ?? Palette.Leader);
+            animator = Cast.Portray(soldier, who, isLeader);
             animator.SetFloat("WeaponType", (int)weapon);
         });
         return animator;

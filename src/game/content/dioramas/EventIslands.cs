@@ -110,7 +110,7 @@ public static class EventIslands
                 foreach (int side in BodyBuilder.Sides)
                     mesh.Bar(new(side * 1.9f, 0, 0), new(side * 1.9f, 4.9f, 0), 0.2f, Palette.Wood);
                 mesh.Box(-2.2f, 1.3f, -0.12f, 2.2f, 4.7f, 0.12f, Palette.Cream, bevel: 0.05f, hasBottom: true);
-                mesh.Box(-2.35f, 4.6f, -0.2f, 2.35f, 5, 0.2f, Palette.Leader, hasBottom: true);
+                mesh.Box(-2.35f, 4.6f, -0.2f, 2.35f, 5, 0.2f, Palette.Orange, hasBottom: true);
                 for (int row = 0; row < 3; row++)
                 {
                     float y = 3.85f - row * 0.98f;
@@ -160,7 +160,7 @@ public static class EventIslands
             }
             (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick),
                 (-1.2f, 0.3f, 0.4f, Palette.Teal), (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
-                (0.1f, -0.4f, 0.3f, Palette.Leader), (3.6f, -1.1f, 0.42f, Palette.Brick)];
+                (0.1f, -0.4f, 0.3f, Palette.Orange), (3.6f, -1.1f, 0.42f, Palette.Brick)];
             foreach (var (right, back, half, paper) in presents)
             {
                 var at = At(right, back);

@@ -59,13 +59,13 @@ public static class Pictures
 
     /// <summary>Takes a picture of a character with the weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, CameraShot shot) =>
-        Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOf(id)));
+        Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.IsLeader(id)));
 
     /// <summary>Takes a picture of the squad leader after a fight, with room above him for a raised weapon.</summary>
     public static RenderTarget Photograph(Posture posture, int width, int height) =>
         Studio.Photograph(width, height, CameraShot.Figure with { height = 3.4f, middle = new Vector3(0, 1.3f, 0) }, soldier =>
     {
-        Cast.Portray(soldier, GameData.Instance.Player.selectedCharacterId, Palette.Leader);
+        Cast.Portray(soldier, GameData.Instance.Player.selectedCharacterId, isLeader: true);
         Postures.Take(soldier, posture);
     });
 
@@ -131,7 +131,7 @@ public static class Pictures
 
     /// <summary>Part of a picture's name, because another character can become the leader.</summary>
     private static string MarkOf(Skill card) =>
-        Exhibits.CharacterOf(card) is { } who && Cast.MarkOf(who.id) == Palette.Leader ? " leads" : "";
+        Exhibits.CharacterOf(card) is { } who && Cast.IsLeader(who.id) ? " leads" : "";
 
     /// <summary>Part of a picture's name, because the leader's hat can change.</summary>
     private static string HatOf(Skill card) =>

@@ -48,7 +48,7 @@ public static class StillLifes
         scene.shade = theme.district.pavement.Times(0.62f);
         // Somebody who is offered looks as on the card.
         if (who != CharacterIds.CHARACTER_NONE)
-            scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6, accent: Cast.MarkOf(who));
+            scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6, isLeader: Cast.IsLeader(who));
         addGoods?.Invoke(scene);
     }
 

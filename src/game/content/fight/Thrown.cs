@@ -63,12 +63,12 @@ internal static class Thrown
     {
         bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
         bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
-        bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+        bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Orange.Glowing(1), Palette.Lamp.Glowing(1));
     }, static bottle =>
     {
         Mark(bottle);
-        Bullets.Trail(bottle, Palette.Leader, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
-        bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 3.5f));
+        Bullets.Trail(bottle, Palette.Orange, 0.34f, 0.35f); // seen from afar, because its fire has to be left at once
+        bottle.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Orange, 3.5f));
         var shot = bottle.Get<BulletHandler>()!;
         (shot.markRadius, shot.markHeight) = (GroundSigns.Around(BurnRadius), FireFence);
         shot.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
@@ -101,7 +101,7 @@ internal static class Thrown
     public static readonly Template Firecracker = Make<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
     {
         cracker.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.14f, Palette.Brick, 0.12f);
-        cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+        cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Orange.Glowing(1), Palette.Lamp.Glowing(1));
     }, static cracker =>
     {
         var shot = cracker.Get<BulletHandler>()!;
@@ -130,7 +130,7 @@ internal static class Thrown
             burning.defaultScaleForDefaultRadius = 1;
             burning.line = burning.sceneObject.Add<GroundRing>(GroundSigns.MarkFire);
         });
-        area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
+        area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Orange, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
         var glow = Effects.AddGlowingGround(area, BurnRadius, BurnSeconds);
         var fire = Effects.AddFlames(area, radius: 1.8f, rate: 90, height: 1.6f, BurnSeconds);
@@ -143,7 +143,7 @@ internal static class Thrown
     {
         fire.Add<PointLight>(static light =>
         {
-            light.color = Palette.Leader;
+            light.color = Palette.Orange;
             light.radius = 4;
             light.intensity = 1.2f;
         });
@@ -214,7 +214,7 @@ internal static class Thrown
         bomb.isTinted = true;
         bomb.Blob(Vector3.Zero, new Vector3(0.2f), Color.White.Times(0.7f), Color.White);
         bomb.isTinted = false;
-        bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
+        bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Orange.Glowing(1));
     }
 
     /// <summary>

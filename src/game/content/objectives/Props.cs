@@ -124,7 +124,7 @@ internal static class Props
             [(3.5f, 0.16f), (4.1f, 0.72f), (4.7f, 1.15f), (5.3f, 1.3f), (5.85f, 1.1f), (6.25f, 0.7f), (6.45f, 0)];
         for (int i = 0; i < Gores; i++)
         {
-            var cloth = i % 2 == 0 ? Palette.Leader : Palette.Cream;
+            var cloth = i % 2 == 0 ? Palette.Orange : Palette.Cream;
             var (from, to) = (Headings.ToDirection(i * 360f / Gores), Headings.ToDirection((i + 1) * 360f / Gores));
             for (int ring = 1; ring < rings.Length; ring++)
             {
@@ -295,8 +295,8 @@ internal static class Props
     public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>
     {
         mesh.Box(-1, 0.5f, -2.1f, 1, 2.5f, 1.1f, Palette.Cream, bevel: 0.08f, chamfer: 0.08f);
-        mesh.Box(-1.02f, 0.95f, -2.12f, 1.02f, 1.15f, 1.12f, Palette.Leader);
-        mesh.Box(-0.95f, 0.5f, 1.1f, 0.95f, 1.95f, 2.2f, Palette.Leader, bevel: 0.15f, chamfer: 0.1f);
+        mesh.Box(-1.02f, 0.95f, -2.12f, 1.02f, 1.15f, 1.12f, Palette.Orange);
+        mesh.Box(-0.95f, 0.5f, 1.1f, 0.95f, 1.95f, 2.2f, Palette.Orange, bevel: 0.15f, chamfer: 0.1f);
         mesh.Box(-0.8f, 1.25f, 2.1f, 0.8f, 1.8f, 2.22f, Palette.Glass);
         foreach (int side in BodyBuilder.Sides)
         {

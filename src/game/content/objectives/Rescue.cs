@@ -44,7 +44,7 @@ internal static class Rescue
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {
         person.layer = Layers.Player;
-        Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad, isBare: true);
+        Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, isLeader: false, isBare: true);
         person.Add<CapsuleCollider>(static body =>
         {
             body.center = new Vector3(0, 0.9f, 0);

@@ -21,7 +21,7 @@ public static class TornPipe
         Props.Add(mouth, "Elbow", Vector3.Zero, static mesh =>
         {
             mesh.Bar(new Vector3(0, -0.14f, 0), new Vector3(0, 0, 0.3f), 0.19f, Palette.Mustard);
-            mesh.Blob(new Vector3(0, 0.02f, 0.36f), new Vector3(0.09f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+            mesh.Blob(new Vector3(0, 0.02f, 0.36f), new Vector3(0.09f), Palette.Orange.Glowing(1), Palette.Lamp.Glowing(1));
         });
         Effects.AddFlames(mouth.AddChild("Pilot flame", static pilot =>
             pilot.transform.localPosition = new Vector3(0, 0.05f, 0.36f)), radius: 0.08f, rate: 30, height: 1.2f);
@@ -31,13 +31,13 @@ public static class TornPipe
             jet.transform.localPosition = new Vector3(0, 0, 0.35f);
             jet.Add<PointLight>(static light =>
             {
-                light.color = Palette.Leader;
+                light.color = Palette.Orange;
                 light.radius = 5;
                 light.intensity = 1.4f;
             });
             jet.Add<ParticleEmitter>(static flames =>
             {
-                Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)),
+                Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Orange, Palette.Plum.WithAlpha(0)),
                     size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14, lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
                 flames.rate = 70;
                 flames.most = 50;

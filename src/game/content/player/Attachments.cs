@@ -42,7 +42,7 @@ internal sealed class Attachments : ContentSubject
         Add(Lantern, new(-0.24f, 0.1f, -0.16f), static lantern =>
         {
             lantern.Blob(Vector3.Zero, new Vector3(0.1f, 0.12f, 0.1f), Palette.Brick.Glowing(0.5f),
-                Palette.Leader.Glowing(0.8f), roughness: 0);
+                Palette.Orange.Glowing(0.8f), roughness: 0);
             lantern.Bar(new Vector3(0, 0.11f, 0), new Vector3(0, 0.2f, 0.04f), 0.03f, Palette.Mustard);
             lantern.Bar(new Vector3(0, -0.11f, 0), new Vector3(0, -0.24f, 0), 0.03f, Palette.Mustard);
         });

@@ -108,7 +108,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.name = "Player";
         player.tag = "Player";
         player.layer = Layers.Player;
-        Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
+        Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, isLeader: true, isBare: true);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
         player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone, deco.makeRoom) =
             (Seasons.Hats, player.transform.Find("Head")!, () => Seasons.TakeOwnHatOff(player)));

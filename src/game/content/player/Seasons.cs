@@ -18,7 +18,7 @@ internal static class Seasons
             pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
-        }), Air("Embers", Palette.Leader, gravity: -0.05f)),
+        }), Air("Embers", Palette.Orange, gravity: -0.05f)),
         Worn(DecoChristmas, new(-0.03f, 0.01f, -0.01f), 0.86f, back: 0, Hat("Cap", static cap =>
         {
             cap.Cylinder(0, 0, 0.255f, 0.275f, 0.37f, 0.275f, 10, Palette.Cream);

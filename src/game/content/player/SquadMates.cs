@@ -105,7 +105,7 @@ public static class SquadMates
         MateSigns.AddName(mate);
     });
 
-    private static void AddBody(SceneObject mate, WeaponIds weapon) => Cast.Soldier(mate, Roster.BearerOf(weapon).id, Palette.Squad);
+    private static void AddBody(SceneObject mate, WeaponIds weapon) => Cast.Soldier(mate, Roster.BearerOf(weapon).id, isLeader: false);
 
     private static void Introduce(SceneObject mate)
     {

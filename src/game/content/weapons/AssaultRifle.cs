@@ -17,7 +17,7 @@ internal sealed class AssaultRifle() : Gun(WeaponIds.ASSAULT_RIFLE)
         throwsCases = true,
     };
 
-    protected override Template flash { get; } = Flashes.Make(0.85f, Palette.Leader, 5);
+    protected override Template flash { get; } = Flashes.Make(0.85f, Palette.Orange, 5);
 
     protected override void Shape(MeshBuilder gun)
     {

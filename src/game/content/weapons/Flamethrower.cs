@@ -32,7 +32,7 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
         Tube(gun, 0, 0.03f, 0.78f, 0.94f, 0.075f, Palette.DarkMetal, 8);
         Tube(gun, 0, -0.1f, 0.08f, 0.46f, 0.075f, Brass, 7);
         gun.Bar(new Vector3(0, 0.08f, 0.24f), new Vector3(0, 0.15f, 0.36f), 0.045f, Palette.Ink);
-        gun.Blob(new Vector3(0, 0.1f, 0.96f), new Vector3(0.04f, 0.06f, 0.04f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+        gun.Blob(new Vector3(0, 0.1f, 0.96f), new Vector3(0.04f, 0.06f, 0.04f), Palette.Orange.Glowing(1), Palette.Lamp.Glowing(1));
         gun.Bar(new Vector3(0, 0, -0.2f), new Vector3(0.05f, -0.2f, -0.34f), 0.05f, Palette.Ink);
     }
 

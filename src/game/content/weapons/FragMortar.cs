@@ -20,7 +20,7 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
 
     protected override HandlingSounds handling => HandlingSounds.Grenades;
 
-    protected override Template flash { get; } = Flashes.Make(1.1f, Palette.Leader, 7);
+    protected override Template flash { get; } = Flashes.Make(1.1f, Palette.Orange, 7);
 
     /// <summary>A short fat barrel with a drum below.</summary>
     protected override void Shape(MeshBuilder gun)

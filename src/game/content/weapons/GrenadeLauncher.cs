@@ -20,7 +20,7 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
 
     protected override HandlingSounds handling => HandlingSounds.Grenades;
 
-    protected override Template flash { get; } = Flashes.Make(0.9f, Palette.Leader, 6);
+    protected override Template flash { get; } = Flashes.Make(0.9f, Palette.Orange, 6);
 
     protected override void Shape(MeshBuilder gun)
     {

@@ -21,7 +21,7 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
 
     protected override HandlingSounds handling => HandlingSounds.Shells;
 
-    protected override Template flash { get; } = Flashes.Make(1.35f, Palette.Leader, 8);
+    protected override Template flash { get; } = Flashes.Make(1.35f, Palette.Orange, 8);
 
     protected override void Shape(MeshBuilder gun)
     {

@@ -12,7 +12,7 @@ internal sealed class TurretGun() : BuiltInGun(WeaponIds.WEAPON_TURRET_BASIC)
         bulletForce = 2, FatalExplosionForce = 3, soundSourceDistance = 8,
     };
 
-    protected override Template flash { get; } = Flashes.Make(0.45f, Palette.Leader, 4);
+    protected override Template flash { get; } = Flashes.Make(0.45f, Palette.Orange, 4);
 
     /// <summary>Aims ahead of moving targets.</summary>
     protected override void BuildBullet(SceneObject bullet)

@@ -98,7 +98,7 @@ public sealed class LeaderAtHome : Element
         _stage = Studio.Stage("Leader", picture, new CameraShot(206, 8, Metres, new Vector3(0, Metres / 2 - Below, 0)), soldier =>
         {
             var who = CharacterConfig.getSpecs(view.who)!;
-            _animator = Cast.Portray(soldier, who.id, Palette.Leader);
+            _animator = Cast.Portray(soldier, who.id, isLeader: true);
             _animator.SetFloat("WeaponType", (int)who.WeaponIds);
         }, Evening);
         _figure = _animator.Get<Figure>()!;

@@ -20,7 +20,7 @@ public sealed class Skills3DPreview : Component
     private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
-    private (Color mark, DecoHandler.Decoration? hat)? _worn;
+    private (bool isLeader, DecoHandler.Decoration? hat)? _worn;
     private SceneObject? _practice, _gains;
 
     /// <summary>The part of the picture in which the model stands, in pixels.</summary>
@@ -54,7 +54,7 @@ public sealed class Skills3DPreview : Component
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
         bool isLarge = skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike;
         // The model is rebuilt when the character has become the leader, or another one has.
-        (Color, DecoHandler.Decoration?)? worn = character == null ? null : (Cast.MarkOf(character.id), Seasons.HatOf(character.id));
+        (bool, DecoHandler.Decoration?)? worn = character == null ? null : (Cast.IsLeader(character.id), Seasons.HatOf(character.id));
         if (worn != _worn)
             (_worn, _shown) = (worn, null);
         Show(skill, model =>

@@ -13,7 +13,7 @@ internal static class LeaderModel
     public static void Add(SceneObject canvas) =>
         canvas.AddRect("Leader", Place.BottomRight(40, 0, 760, 900), place => LivePicture.Add(place, 760, 900, View, static body =>
     {
-        Cast.Soldier(body, game.Player.selectedCharacterId, Palette.Leader);
+        Cast.Soldier(body, game.Player.selectedCharacterId, isLeader: true);
         Seasons.PutHatOn(body, game.Player.selectedCharacterId);
         var carried = game.getActiveWeapon().id;
         body.Get<Animator>()!.SetFloat("WeaponType", (int)carried);

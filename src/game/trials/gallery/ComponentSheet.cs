@@ -104,7 +104,7 @@ internal static class ComponentSheet
         {
             var card = cards[i] with { portrait = Studio.Photograph(320, 320, CameraShot.Portrait, soldier =>
             {
-                Cast.Soldier(soldier, people[i], Palette.Squad);
+                Cast.Soldier(soldier, people[i], isLeader: false);
                 Cast.Arm(soldier, WeaponIds.SHOTGUN);
             }) };
             sheet.AddRect("Card", Place.TopLeft(1068 + i * 206, 66, 180, 180 * CardFace.Proportion), root =>

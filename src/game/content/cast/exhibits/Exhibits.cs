@@ -18,7 +18,7 @@ public static class Exhibits
     {
         if (CharacterOf(card) is { } who)
         {
-            Cast.Portray(model, who.id, Cast.MarkOf(who.id)).SetFloat("WeaponType", (int)who.WeaponIds);
+            Cast.Portray(model, who.id, Cast.IsLeader(who.id)).SetFloat("WeaponType", (int)who.WeaponIds);
         }
         else if (card == VantorSkills.Turret)
         {

@@ -38,7 +38,7 @@ internal static class Fires
         flare.transform.localRotation = Headings.ToRotation(-90, 0, 0);
         flare.Add<ParticleEmitter>(flame =>
             Effects.Burst(flame, ParticleShape.Flame, flames,
-                new Gradient((0, Palette.Lamp), (0.55f, Palette.Leader), (1, Palette.Plum.WithAlpha(0))),
+                new Gradient((0, Palette.Lamp), (0.55f, Palette.Orange), (1, Palette.Plum.WithAlpha(0))),
             size: (size * 0.6f, size), speed: (0.8f, 2), spread: 30, lifetime: (0.4f, 0.8f), growth: 0.5f, gravity: -0.3f, spin: 120));
         flare.Add<Effect>();
     });

@@ -17,7 +17,7 @@ internal static class Roadworks
             {
                 mesh.Face([new(x, 0.48f, side * 0.215f), new(x + 0.25f, 0.48f, side * 0.215f), new(x + 0.4f, 0.74f, side * 0.155f),
                     new(x + 0.15f, 0.74f, side * 0.155f)],
-                    Palette.Leader, new Vector3(0, 0.4f, 0));
+                    Palette.Orange, new Vector3(0, 0.4f, 0));
             }
         }
         draft.Solid(2.2f, 0.9f, 0.55f);
@@ -49,9 +49,9 @@ internal static class Roadworks
     {
         var mesh = draft.mesh;
         mesh.Box(-0.24f, 0, -0.24f, 0.24f, 0.06f, 0.24f, Palette.DarkMetal);
-        mesh.Cylinder(0, 0, 0.06f, 0.18f, 0.3f, 0.12f, 7, Palette.Leader);
+        mesh.Cylinder(0, 0, 0.06f, 0.18f, 0.3f, 0.12f, 7, Palette.Orange);
         mesh.Cylinder(0, 0, 0.3f, 0.12f, 0.45f, 0.085f, 7, Palette.Cream);
-        mesh.Cylinder(0, 0, 0.45f, 0.085f, 0.7f, 0.03f, 7, Palette.Leader);
+        mesh.Cylinder(0, 0, 0.45f, 0.085f, 0.7f, 0.03f, 7, Palette.Orange);
     }
 
     /// <summary>A fence panel on feet, 2.4 m along x.</summary>
@@ -67,7 +67,7 @@ internal static class Roadworks
         {
             for (int i = 0; i < 6; i++)
                 mesh.Box(-1.2f + i * 0.4f, y, -0.05f, -0.8f + i * 0.4f, y + 0.22f, 0.05f,
-                    i % 2 == 0 ? Palette.Leader : Palette.Cream, hasBottom: true);
+                    i % 2 == 0 ? Palette.Orange : Palette.Cream, hasBottom: true);
         }
         draft.Solid(2.4f, 1.05f, 0.5f);
     }

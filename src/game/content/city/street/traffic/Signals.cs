@@ -110,7 +110,7 @@ internal static class Signals
     public static void RouteSign(Draft draft)
     {
         Pole(draft, 2.6f);
-        draft.mesh.Box(-0.34f, 1.85f, -0.06f, 0.34f, 2.6f, 0.06f, Palette.Leader, hasBottom: true);
+        draft.mesh.Box(-0.34f, 1.85f, -0.06f, 0.34f, 2.6f, 0.06f, Palette.Orange, hasBottom: true);
         string number = $"{draft.chance.Range(2, 10)}";
         foreach (int heading in (ReadOnlySpan<int>)[0, 180])
         {
