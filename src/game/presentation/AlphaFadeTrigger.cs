@@ -18,7 +18,7 @@ public sealed partial class AlphaFadeTrigger : Component
     /// </summary>
     private const float StaySeconds = 6, BesideReach = GroundReach;
 
-    /// <summary>The same in a film, which shows whole houses. Those in its first picture stay as they are.</summary>
+    /// <summary>The same in a film, which shows whole houses.</summary>
     private const float StayInFilm = 0.3f;
 
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
@@ -36,9 +36,6 @@ public sealed partial class AlphaFadeTrigger : Component
 
     /// <summary>Ground counts up to this far outside the picture, as a share of its width and height.</summary>
     private const float PictureMargin = 0.1f;
-
-    /// <summary>The same for the middle of a building whose walls are in the picture.</summary>
-    private const float BuildingMargin = 0.25f;
 
     /// <summary>Seconds between two looks at the player.</summary>
     private const float LookSeconds = 0.2f;
@@ -146,7 +143,7 @@ public sealed partial class AlphaFadeTrigger : Component
             return; // where he died, everything stays as it is
         if (_isInside && Time.now >= _nextLook)
             Look(_player);
-        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm && !IsSeen()
+        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm
             : Time.now >= _closesAt && !IsBeside(_player.transform.position)))
         {
             _isOpen = false;
@@ -227,12 +224,9 @@ public sealed partial class AlphaFadeTrigger : Component
         return false;
     }
 
-    /// <summary>Whether a part of the building is in the picture.</summary>
-    private bool IsSeen() => Camera.main is { } camera && IsInPicture(camera, transform.position, BuildingMargin);
-
-    private static bool IsInPicture(Camera? camera, Vector3 place, float margin = PictureMargin) =>
+    private static bool IsInPicture(Camera? camera, Vector3 place) =>
         camera?.WorldToViewport(place) is not { } seen
-        || (seen.Z > 0 && MathF.Abs(seen.X - 0.5f) < 0.5f + margin && MathF.Abs(seen.Y - 0.5f) < 0.5f + margin);
+        || (seen.Z > 0 && MathF.Abs(seen.X - 0.5f) < 0.5f + PictureMargin && MathF.Abs(seen.Y - 0.5f) < 0.5f + PictureMargin);
 
     private bool Hides(Vector3 place, Vector3 eye)
     {

@@ -173,24 +173,16 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void InAFilmAnOpenBuildingReturnsOnlyOutsideThePicture()
+    public void AFilmShowsWholeHousesFromItsFirstSeconds()
     {
         _player.transform.position = Behind;
         PlayUntil(() => _wall.alpha == 0.25f);
-        var camera = new SceneObject("Camera", static camera =>
-        {
-            camera.transform.position = new Vector3(-10, 12, -10);
-            camera.transform.LookAt(Vector3.Zero);
-            camera.Add<Camera>();
-        });
         _player.transform.position = Before;
         AlphaFadeTrigger.isFilm = true;
         try
         {
-            RunSeconds(12);
-            Assert.Equal(0.25f, _wall.alpha);
-            camera.transform.LookAt(new Vector3(-60, 0, -60));
-            PlayUntil(() => _wall.alpha == 1);
+            RunSeconds(2);
+            Assert.Equal(1, _wall.alpha);
         }
         finally
         {
