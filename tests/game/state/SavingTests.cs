@@ -97,6 +97,23 @@ public sealed class SavingTests : WholeGameFixture
     }
 
     [Fact]
+    public void LeavingTheGameWarnsIfProgressCannotBeSaved()
+    {
+        Start();
+        RunFrames(2);
+        Assert.True(World.mayClose!());
+        string block = folder.File("preferences.json.new");
+        Directory.CreateDirectory(block);
+        game.purse.coins.Add(70, "test");
+        RunFrames(1);
+        Assert.False(World.mayClose());
+        Assert.Contains(FindAll<Text>(), text => text.text.Contains(folder.path));
+        Assert.True(World.mayClose());
+        Directory.Delete(block);
+        errors.RemoveAll(static error => error.StartsWith("The settings could not be saved"));
+    }
+
+    [Fact]
     public void ASecondGameDataRemovesItself()
     {
         Start();

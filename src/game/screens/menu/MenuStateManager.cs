@@ -147,7 +147,7 @@ public sealed partial class MenuStateManager : GameScreen
             OfflineNotice.Create();
     }
 
-    public static void AskToQuit() => _ = MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
+    public static void AskToQuit() => _ = ConnectionNotices.AskToQuit();
 
     protected override void Lay(SceneObject canvas)
     {

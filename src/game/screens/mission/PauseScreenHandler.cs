@@ -69,13 +69,20 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>
-    /// Pauses a running mission and warns that it would be lost, when the player closes the window. Closing it again leaves at once.
+    /// Warns when the player closes the window and would lose a running mission, or progress that can't be saved. Closing it again
+    /// leaves at once.
     /// </summary>
     /// <returns>Whether there is nothing to lose, or the player has been warned already.</returns>
     public static bool AskBeforeClosing()
     {
-        if (_lastWarning.IsAlive() || LevelController.Instance is not { isWon: false } level)
+        if (_lastWarning.IsAlive())
             return true;
+        if (LevelController.Instance is not { isWon: false } level)
+        {
+            if (!Preferences.Save())
+                _lastWarning = ConnectionNotices.AskToQuit();
+            return !_lastWarning.IsAlive();
+        }
         if (level.gameRunning)
             level.togglePause!();
         if (Scenes.Find<PauseScreenHandler>() is not { isPaused: true })

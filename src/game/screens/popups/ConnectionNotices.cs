@@ -8,6 +8,8 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     private bool _isAsking;
 
+    private static string saveFailure => string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data);
+
     /// <summary>Whether the game can be played while the publisher doesn't answer.</summary>
     public static bool isPublisherOptional => SWRVE.GetResourceAttribute("Publisher", "IsOptional", false);
 
@@ -18,9 +20,12 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     /// <summary>Tells once that the game can't be saved. Returns the popup, or null if there is nothing to tell.</summary>
     public static PopupHandler? TellOfSaveFailure() => GameData.Instance.TakeSaveFailure()
-        ? MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data),
-            (Localizer.text("GO_ON"), static () => { }))
+        ? MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), saveFailure, (Localizer.text("GO_ON"), static () => { }))
         : null;
+
+    /// <summary>Asks whether to quit, and tells if progress would be lost.</summary>
+    public static PopupHandler AskToQuit() =>
+        MessagePopup.AskToQuit(Preferences.Save() ? Localizer.text("SYS_QUIT_MESSAGE") : saveFailure);
 
     public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) =>
         MessagePopup.Show(Localizer.text("POORER_COPY_TITLE"),
