@@ -146,7 +146,7 @@ public static class Preferences
         problem = "its checksum is wrong";
         try
         {
-            byte[] text = File.ReadAllBytes(file);
+            byte[] text = ReadBytes(file);
             var values = new Dictionary<string, object>(StringComparer.Ordinal);
             Read(text, values);
             return HasWrongChecksum(text) ? null : values;
@@ -156,6 +156,22 @@ public static class Preferences
         {
             problem = exception.Message;
             return null;
+        }
+    }
+
+    /// <summary>Reads a file, which a backup program or a virus scanner may keep closed to others for a moment.</summary>
+    private static byte[] ReadBytes(string file)
+    {
+        for (int patience = 20; ; patience--)
+        {
+            try
+            {
+                return File.ReadAllBytes(file);
+            }
+            catch (Exception exception) when (patience > 0 && exception is IOException)
+            {
+                Thread.Sleep(100);
+            }
         }
     }
 

@@ -95,6 +95,20 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void AFileThatAnotherProgramHoldsIsNotDamaged()
+    {
+        foreach (int moment in (int[])[1, 2])
+        {
+            Preferences.SetInt("Played", moment);
+            Preferences.Save();
+        }
+        var scanner = new FileStream(_folder.File("preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
+        using var end = new Timer(_ => scanner.Dispose(), null, 300, Timeout.Infinite);
+        Preferences.Reload();
+        Assert.Equal((2, false), (Preferences.GetInt("Played"), Preferences.wasRestored));
+    }
+
+    [Fact]
     public void RemainsOfAnInterruptedWriteDoNoHarm()
     {
         Preferences.SetInt("Played", 1);
