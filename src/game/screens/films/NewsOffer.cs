@@ -12,6 +12,9 @@ internal sealed class NewsOffer : Component
 
     private ButtonFace _face = null!;
 
+    /// <summary>Whether the menu already has the city news. The first missions bring their rewards without offers.</summary>
+    public static bool isKnown => MenuUnlocks.IsOpen(MenuUnlocks.Publisher);
+
     public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch) =>
         line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
         {
