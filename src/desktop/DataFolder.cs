@@ -21,9 +21,15 @@ internal static class DataFolder
             Folders.Use(options.data);
         else
             Folders.UseDefaults(Play.ProgramName);
-        var claim = Claim();
+        return Claim();
+    }
+
+    /// <summary>Moves trials to a folder of their own, and ends the start if the player's files can't be opened.</summary>
+    /// <exception cref="ClosedFileException"/>
+    public static void Prepare(Options options)
+    {
         KeepTrialsApart(options);
-        return claim;
+        Preferences.Load();
     }
 
     /// <summary>Moves trials to a folder of their own, unless the chosen folder only has made-up profiles.</summary>

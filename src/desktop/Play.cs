@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Security.Cryptography;
 using Grimsquad.Core;
 using Grimsquad.Devtools;
+using Grimsquad.Screens;
 using Grimsquad.Services;
 using Grimsquad.State;
 
@@ -36,6 +37,7 @@ internal sealed class Play(Options options)
     public void Run()
     {
         using var folder = DataFolder.Open(options);
+        DataFolder.Prepare(options);
         // The first scene is the first to need the settings, and reading JSON for the first time is slow.
         var settings = Task.Run(Overrides.LoadShipped);
         Prepare();
@@ -53,6 +55,28 @@ internal sealed class Play(Options options)
         Preferences.Save();
         Http.Finish();
         _report?.Write(options.report!, mission, _autoplayer);
+    }
+
+    /// <summary>Shows in a window why the player's files can't be opened, since players may have no terminal.</summary>
+    public void ShowRefusal(string cause)
+    {
+        // The interface needs settings, too, and the player's have to stay untouched.
+        var settings = Directory.CreateTempSubdirectory(ProgramName);
+        try
+        {
+            Folders.Use(settings.FullName);
+            Overrides.LoadShipped();
+            Launch.language = SystemLanguage.Get();
+            using var window = new Window(options.width, options.height, ProgramName);
+            using var view = new GameView(window, report: null);
+            MessagePopup.Show(Localizer.text("SAVE_CLOSED_TITLE"), $"{Localizer.text("SAVE_CLOSED_MESSAGE")}\n\n{cause}",
+                (Localizer.text("QUIT"), World.Quit));
+            RunInTime(window, view);
+        }
+        finally
+        {
+            settings.Delete(recursive: true);
+        }
     }
 
     /// <summary>Tells the game how it was started, and connects it to the system.</summary>

@@ -29,7 +29,17 @@ try
         return command.run(args[1..]);
 
     options.Read(args);
-    new Play(options).Run();
+    var play = new Play(options);
+    try
+    {
+        play.Run();
+    }
+    catch (ClosedFileException closed) when (options.isPlayed)
+    {
+        Console.Error.WriteLine(closed.Message);
+        play.ShowRefusal(closed.InnerException!.Message);
+        return 2;
+    }
     if (options.isPlayed)
         ReminderWatch.Start();
     return 0;

@@ -85,6 +85,17 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void ASaveThatCannotBeOpenedEndsTheStart()
+    {
+        const string name = "preferences.json";
+        using var backup = new FileStream(_folder.File(name), FileMode.Create, FileAccess.Write, FileShare.None);
+        var (status, errors) = Start("--headless", "--frames", "1");
+        Assert.Equal(2, status);
+        Assert.Contains(name, Assert.Single(errors.TrimEnd().Split('\n')));
+        Assert.Equal([name, "in-use"], Directory.GetFiles(_folder.path).Select(Path.GetFileName).OrderDescending());
+    }
+
+    [Fact]
     public void ATrialKeepsItsProfileInAFolderOfItsOwn()
     {
         Start("--headless", "--frames", "200", "--scene", "Mission", "--mission", "9");

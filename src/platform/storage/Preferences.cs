@@ -31,6 +31,10 @@ public static class Preferences
     /// <summary>Whether the previous file replaced a damaged one.</summary>
     public static bool wasRestored { get; private set; }
 
+    /// <summary>Reads the file now, and not at the first access.</summary>
+    /// <exception cref="ClosedFileException">The file can't be opened, so the program must not go on without it.</exception>
+    public static void Load() => Loaded();
+
     public static bool Has(string key) => Loaded().ContainsKey(key);
 
     /// <summary>
@@ -41,9 +45,16 @@ public static class Preferences
     {
         Loaded();
         string file = SafeFile.PreviousOf(_file!);
-        if (!File.Exists(file))
+        Dictionary<string, object> previous;
+        try
+        {
+            previous = ReadWhole(file, out _) ?? ReadLines(file);
+        }
+        catch (ClosedFileException closed)
+        {
+            Log.Warning($"{closed.Message} Its name is now {SafeFile.SetAside(file)}."); // otherwise the next save replaces it
             return false;
-        var previous = ReadWhole(file, out _) ?? ReadLines(file);
+        }
         if (previous.GetValueOrDefault(key) is not string text || !isWhole(text))
             return false;
         _values = previous;
@@ -118,35 +129,32 @@ public static class Preferences
         if (_folder == Folders.data)
             return _values;
         string file = Path.Combine(Folders.data, FileName), previous = SafeFile.PreviousOf(file);
+        var newest = ReadWhole(file, out string problem);
+        var restored = newest == null ? ReadWhole(previous, out _) : null;
+        bool isThere = File.Exists(file);
         _folder = Folders.data;
         _file = file;
-        _isChanged = false;
-        wasDamaged = false;
-        wasRestored = false;
-        bool isThere = File.Exists(file);
-        if (!isThere && !File.Exists(previous))
-            return _values = new(StringComparer.Ordinal);
-
-        string problem = "it is missing";
-        if (isThere && ReadWhole(file, out problem) is { } newest)
-            return _values = newest;
-        var restored = File.Exists(previous) ? ReadWhole(previous, out _) : null;
-        _values = restored ?? (isThere ? ReadLines(file) : ReadLines(previous));
-        _isChanged = true;
         wasRestored = restored != null;
-        wasDamaged = restored == null;
-        Log.Warning($"{file} is damaged ({problem}). {(isThere ? $"It is kept as {SafeFile.SetAside(file)}. " : "")}"
-            + (wasRestored ? "The file before it counts." : $"{_values.Count} settings in it could be read and stay."));
+        wasDamaged = newest == null && !wasRestored && (isThere || File.Exists(previous));
+        _isChanged = wasRestored || wasDamaged;
+        _values = newest ?? restored ?? ReadLines(isThere ? file : previous);
+        if (_isChanged)
+            Log.Warning($"{file} is damaged ({problem}). {(isThere ? $"It is kept as {SafeFile.SetAside(file)}. " : "")}"
+                + (wasRestored ? "The file before it counts." : $"{_values.Count} settings in it could be read and stay."));
         return _values;
     }
 
-    /// <summary>Reads a whole file. Returns null if any of it is damaged.</summary>
+    /// <summary>Reads a whole file. Returns null if it is missing or any of it is damaged.</summary>
     private static Dictionary<string, object>? ReadWhole(string file, out string problem)
     {
-        problem = "its checksum is wrong";
+        using var stream = SafeFile.Open(file);
+        problem = stream == null ? "it is missing" : "its checksum is wrong";
+        if (stream == null)
+            return null;
         try
         {
-            byte[] text = ReadBytes(file);
+            byte[] text = new byte[stream.Length];
+            stream.ReadExactly(text);
             var values = new Dictionary<string, object>(StringComparer.Ordinal);
             Read(text, values);
             return HasWrongChecksum(text) ? null : values;
@@ -156,22 +164,6 @@ public static class Preferences
         {
             problem = exception.Message;
             return null;
-        }
-    }
-
-    /// <summary>Reads a file, which a backup program or a virus scanner may keep closed to others for a moment.</summary>
-    private static byte[] ReadBytes(string file)
-    {
-        for (int patience = 20; ; patience--)
-        {
-            try
-            {
-                return File.ReadAllBytes(file);
-            }
-            catch (Exception exception) when (patience > 0 && exception is IOException)
-            {
-                Thread.Sleep(100);
-            }
         }
     }
 

@@ -5,6 +5,32 @@ namespace Grimsquad.Platform;
 /// <summary>Writes files atomically: whenever the program is killed, the file holds either its old or its new content.</summary>
 public static class SafeFile
 {
+    /// <summary>
+    /// Opens a file for reading, or returns null if there is none. Backup programs and virus scanners may hold a file for a moment, so
+    /// this waits up to two seconds.
+    /// </summary>
+    /// <exception cref="ClosedFileException">The file can't be opened. It isn't damaged, so nothing may replace it.</exception>
+    public static FileStream? Open(string path)
+    {
+        for (int patience = 20; ; patience--)
+        {
+            try
+            {
+                return File.OpenRead(path);
+            }
+            catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
+            {
+                return null;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                if (patience == 0)
+                    throw new ClosedFileException(exception);
+                Thread.Sleep(100);
+            }
+        }
+    }
+
     public static void Write(string path, string text, bool forOwnerOnly = false) =>
         Write(path, Encoding.UTF8.GetBytes(text), forOwnerOnly);
 
@@ -70,3 +96,7 @@ public static class SafeFile
         }
     }
 }
+
+/// <summary>A saved file exists, but another program holds it, or the user has no right to read it.</summary>
+public sealed class ClosedFileException(Exception cause)
+    : IOException($"Saved data can't be opened, and stays as it is: {cause.Message}", cause); // the cause names the file

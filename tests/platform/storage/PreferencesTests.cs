@@ -103,8 +103,9 @@ public sealed class PreferencesTests : IDisposable
             Preferences.Save();
         }
         var scanner = new FileStream(_folder.File("preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
-        using var end = new Timer(_ => scanner.Dispose(), null, 300, Timeout.Infinite);
         Preferences.Reload();
+        Assert.Throws<ClosedFileException>(Preferences.Load);
+        using var end = new Timer(_ => scanner.Dispose(), null, 300, Timeout.Infinite);
         Assert.Equal((2, false), (Preferences.GetInt("Played"), Preferences.wasRestored));
     }
 
