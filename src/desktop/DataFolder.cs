@@ -1,3 +1,4 @@
+using Grimsquad.Core;
 using Grimsquad.Services;
 using Grimsquad.State;
 
@@ -30,6 +31,7 @@ internal static class DataFolder
     {
         KeepTrialsApart(options);
         Preferences.Load();
+        SafeFile.Open(Installation.path)?.Dispose();
     }
 
     /// <summary>Moves trials to a folder of their own, unless the chosen folder only has made-up profiles.</summary>

@@ -84,10 +84,11 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("Another game", Assert.Single(errors.TrimEnd().Split('\n')));
     }
 
-    [Fact]
-    public void ASaveThatCannotBeOpenedEndsTheStart()
+    [Theory]
+    [InlineData("preferences.json")]
+    [InlineData("installation.json")]
+    public void ASaveThatCannotBeOpenedEndsTheStart(string name)
     {
-        const string name = "preferences.json";
         using var backup = new FileStream(_folder.File(name), FileMode.Create, FileAccess.Write, FileShare.None);
         var (status, errors) = Start("--headless", "--frames", "1");
         Assert.Equal(2, status);

@@ -25,11 +25,13 @@ public sealed class Installation
     /// <summary>The checksum of the three values above; empty in old files.</summary>
     public string checksum = "";
 
+    public static string path => Path.Combine(Folders.data, "installation.json");
+
     public static Installation current
     {
         get
         {
-            string file = Path.Combine(Folders.data, "installation.json");
+            string file = path;
             if (_current == null || _file != file)
                 (_current, _file) = (Load(file), file);
             return _current;
@@ -71,9 +73,13 @@ public sealed class Installation
 
     private static Installation? Read(string file)
     {
+        using var stream = SafeFile.Open(file);
+        if (stream == null)
+            return null;
         try
         {
-            return File.Exists(file) && Json.Read<Installation>(File.ReadAllText(file)) is { isWhole: true } read ? read : null;
+            using var text = new StreamReader(stream);
+            return Json.Read<Installation>(text.ReadToEnd()) is { isWhole: true } read ? read : null;
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
