@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Grimsquad.Screens;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.State;
@@ -109,6 +110,10 @@ public sealed class SavingTests : WholeGameFixture
         Assert.False(World.mayClose());
         Assert.Contains(FindAll<Text>(), text => text.text.Contains(folder.path));
         Assert.True(World.mayClose());
+        Press(Key.Escape); // the player stays
+        RunFrames(2);
+        ConnectionNotices.AskToQuit();
+        Assert.True(World.mayClose()); // the question is on the screen already
         Directory.Delete(block);
         errors.RemoveAll(static error => error.StartsWith("The settings could not be saved"));
     }

@@ -147,7 +147,7 @@ public sealed partial class MenuStateManager : GameScreen
             OfflineNotice.Create();
     }
 
-    public static void AskToQuit() => _ = ConnectionNotices.AskToQuit();
+    public static void AskToQuit() => ConnectionNotices.AskToQuit();
 
     protected override void Lay(SceneObject canvas)
     {

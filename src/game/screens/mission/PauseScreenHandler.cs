@@ -18,9 +18,6 @@ public sealed class PauseScreenHandler : GameScreen
     /// <summary>Raised when the screen is laid out, so that others can add to it.</summary>
     public static event Action<SceneObject>? laidOut;
 
-    /// <summary>The question before the window closes.</summary>
-    private static PopupHandler? _lastWarning;
-
     private Popup _popup = null!;
     private SceneObject? _mission;
     private Text _controls = null!;
@@ -69,25 +66,26 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>
-    /// Warns when the player closes the window and would lose a running mission, or progress that can't be saved. Closing it again
-    /// leaves at once.
+    /// Warns when the player closes the window and would lose a running mission, or progress that can't be saved. Closing it while he
+    /// is asked leaves at once.
     /// </summary>
     /// <returns>Whether there is nothing to lose, or the player has been warned already.</returns>
     public static bool AskBeforeClosing()
     {
-        if (_lastWarning.IsAlive())
+        if (MessagePopup.isAskingToQuit)
             return true;
         if (LevelController.Instance is not { isWon: false } level)
         {
-            if (!Preferences.Save())
-                _lastWarning = ConnectionNotices.AskToQuit();
-            return !_lastWarning.IsAlive();
+            if (Preferences.Save())
+                return true;
+            ConnectionNotices.AskToQuit();
+            return false;
         }
         if (level.gameRunning)
             level.togglePause!();
         if (Scenes.Find<PauseScreenHandler>() is not { isPaused: true })
             return true;
-        _lastWarning = MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
+        MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
         return false;
     }
 

@@ -24,7 +24,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         : null;
 
     /// <summary>Asks whether to quit, and tells if progress would be lost.</summary>
-    public static PopupHandler AskToQuit() =>
+    public static void AskToQuit() =>
         MessagePopup.AskToQuit(Preferences.Save() ? Localizer.text("SYS_QUIT_MESSAGE") : saveFailure);
 
     public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) =>

@@ -5,6 +5,11 @@ public static class MessagePopup
 {
     private const int Order = 1000;
 
+    private static PopupHandler? _quitQuestion;
+
+    /// <summary>Whether the player is being asked if he wants to quit.</summary>
+    public static bool isAskingToQuit => _quitQuestion.IsAlive();
+
     /// <summary>
     /// Shows a message until a button is pressed. The first button is the main one. Actions run after the message has closed.
     /// </summary>
@@ -27,11 +32,10 @@ public static class MessagePopup
     public static PopupHandler AskToLeave(string title, string message, string leaveText, Action leave) =>
         Offer(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
 
-    public static PopupHandler AskToQuit(string message)
+    public static void AskToQuit(string message)
     {
-        var popup = AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
-        popup.sceneObject.name = "ApplicationQuitPopup";
-        return popup;
+        _quitQuestion = AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
+        _quitQuestion.sceneObject.name = "ApplicationQuitPopup";
     }
 
     private static PopupHandler Create(string title, string message, params (string text, Action act)[] choices)
