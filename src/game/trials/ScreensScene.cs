@@ -50,12 +50,6 @@ public sealed class ScreensScene : Component
             cards.Add(leader, -cards.CountOf(leader));
             MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(leader);
         }),
-        ("small-steps", static () =>
-        {
-            var card = VantorSkills.CharacterMachineGun;
-            GameData.Instance.cards.Upgrade(card.Id, card.masteryFrom - card.levelInUse);
-            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(card.Id);
-        }),
         ("buy-character", static () =>
         {
             GameData.Instance.purse.gems.Add(VantorSkills.CharacterShotgunSheriff.BuyCost, "");

@@ -97,16 +97,15 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void TheSameKeyUpgradesWhatThePlayerUsesAndNothingElse()
+    public void TheKeyOnlyUpgradesTheCardOnShow()
     {
         OpenMenu();
         player.tokens.Clear();
         for (int slot = 0; slot < player.equippedActiveSkills.Length; slot++)
             game.loadout.Equip(slot, EquipmentIds.NONE);
         game.loadout.Equip(0, EquipmentIds.GRENADE);
-        game.loadout.Equip(2, EquipmentIds.TURRET);
         NewGear.Consider(NewGear.Find()!);
-        Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.Turret, VantorSkills.HealthPack];
+        Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.HealthPack];
         int[] levels = Array.ConvertAll(cards, card => game.cards.LevelOf(card.Id));
         foreach (var card in cards)
         {
@@ -114,33 +113,12 @@ public sealed class NextUpgradeTests : MenuFixture
             game.purse.coins.Add(card.upgradePrice.amount, "");
         }
         Press(Key.Digit2);
-        for (int press = 0; press < 2 * cards.Length; press++)
+        for (int press = 0; press < 3; press++)
             Press(Key.U);
-        Assert.Equal(levels.Select((level, i) => i < 3 ? level + 1 : level), cards.Select(card => game.cards.LevelOf(card.Id)));
-        Assert.Equal((1, 0), (panels.Find<EquipmentPanelHandler>().CountNews(), panels.Find<EquipmentPanelHandler>().CountGifts()));
-    }
-
-    [Fact]
-    public void ALeaderWithOnlySmallStepsLeadsToTheLargeOneOfOtherGear()
-    {
-        OpenMenu();
-        player.tokens.Clear();
-        NewGear.Consider(NewGear.Find()!);
-        BetterLeader.Consider(game.loadout.character);
-        var (leader, spare) = (game.loadout.character, VantorSkills.Minefield);
-        game.cards.Upgrade(leader.Id, leader.masteryFrom - leader.levelInUse);
-        game.loadout.Equip(0, EquipmentIds.GRENADE);
-        game.loadout.Equip(1, EquipmentIds.NONE);
-        game.loadout.Equip(2, EquipmentIds.NONE);
-        spare.Join();
-        NewGear.Consider(spare);
-        game.cards.Add(spare.Id, spare.GetMissingTokensForCurrentLevel());
-        game.purse.coins.Add(spare.upgradePrice.amount, "");
-        int level = spare.levelInUse;
-        Press(Key.Digit2);
-        Press(Key.U);
-        Press(Key.U);
-        Assert.Equal(level + 1, spare.levelInUse);
+        Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
+        Assert.Equal([levels[0] + 1, levels[1], levels[2]], cards.Select(card => game.cards.LevelOf(card.Id)));
+        // Upgrades of gear that the player doesn't carry can wait.
+        Assert.Equal((2, 1), (panels.Find<EquipmentPanelHandler>().CountNews(), panels.Find<EquipmentPanelHandler>().CountGifts()));
     }
 
     [Fact]

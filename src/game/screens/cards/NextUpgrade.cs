@@ -46,16 +46,6 @@ public static class NextUpgrade
             .Where(static card => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)];
     }
 
-    /// <summary>
-    /// Returns a card that the player owns but doesn't use, with a large next step that he can pay. Gear comes first, as he can carry it at
-    /// once. This is for players whose own cards only have small steps left.
-    /// </summary>
-    public static Skill? FindSpare() => Skill.All.Values
-        .Where(static card => !game.loadout.Uses(card) && !card.IsLocked() && card.levelInUse < card.masteryFrom
-            && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)
-        .OrderBy(static card => card.Category == SkillCategory.CharacterSkill).ThenByDescending(static card => card.upgradeExperience)
-        .FirstOrDefault();
-
     /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
     public static void Name(ButtonFace face, Skill card)
     {

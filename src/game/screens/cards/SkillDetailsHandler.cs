@@ -12,9 +12,6 @@ public sealed class SkillDetailsHandler : Component
     private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, AboutTop = 100, StatsTop = 208, ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
 
-    /// <summary>The height of a remark above the way to another card. It is more than that of the buttons.</summary>
-    private const float RemarkHeight = 112;
-
     /// <summary>Six of a card, and one that it lacks in comparison.</summary>
     private const int MostStats = 7;
 
@@ -35,12 +32,8 @@ public sealed class SkillDetailsHandler : Component
 
     /// <summary>Says how the player gets the card, or its next level.</summary>
     private Text _condition = null!, _remark = null!;
-    private DisableableButton _onward = null!;
     private Skill selectedSkill = null!;
     private Skill? _before, _rival;
-
-    /// <summary>The card to which the player can go on, once there is nothing to do for the chosen one.</summary>
-    private Skill? _nextCard;
 
     private static CardBook cards => GameData.Instance.cards;
 
@@ -83,25 +76,7 @@ public sealed class SkillDetailsHandler : Component
         ShowMainButton(action);
 
         (_condition.text, _remark.text) = isLocked ? (GetRemark(action), "") : ("", GetRemark(action));
-        OfferNextCard(action);
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
-    }
-
-    /// <summary>
-    /// Leads to the next upgrade by the same key, so that pressing it again and again upgrades several cards. If there is none, a card that
-    /// only has small steps left leads to one that the player doesn't use yet.
-    /// </summary>
-    private void OfferNextCard(MainAction action)
-    {
-        bool isDone = action == MainAction.None && !selectedSkill.IsLocked() && !isUseNext,
-            hasSmallSteps = GameData.Instance.loadout.Uses(selectedSkill) && selectedSkill.levelInUse >= selectedSkill.masteryFrom;
-        var next = isDone ? NextUpgrade.Find() : null;
-        _nextCard = next ?? (isDone && hasSmallSteps ? NextUpgrade.FindSpare() : null);
-        _onward.Get<ButtonFace>()!.kind = next != null ? ButtonKind.Main : ButtonKind.Ordinary;
-        _onward.sceneObject.SetActive(_nextCard != null);
-        _remark.size = (_nextCard != null ? Lettering.Small : Lettering.StrongBody).size; // it has less room above the button
-        if (_nextCard != null)
-            NextUpgrade.Name(_onward.Get<ButtonFace>()!, _nextCard);
     }
 
     /// <summary>Whether the panel's own button is the next step: to a better leader or to new gear.</summary>
@@ -177,8 +152,7 @@ public sealed class SkillDetailsHandler : Component
             MainAction.Claim or MainAction.Upgrade => "",
             _ when card.IsLocked() => FreeWay.FindNearest(card)?.text ?? "",
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
-            _ => string.Format(Localizer.text(card.levelInUse < card.masteryFrom ? "CARD_FIND_MORE" : "CARD_SMALL_STEPS"),
-                Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
+            _ => string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel())),
         };
     }
 
@@ -205,20 +179,17 @@ public sealed class SkillDetailsHandler : Component
                 Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
             static face => face.size = 26);
-        _condition = AddRemark(sceneObject.AddColumn(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), 4).sceneObject);
+        _condition = AddRemark(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight));
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
-        var right = sceneObject.AddColumn(Place.BottomRight(Edge, Edge, 404, RemarkHeight), 8).sceneObject;
-        _remark = AddRemark(right);
-        _onward = right.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 56), () => NextUpgrade.Show(_nextCard!),
-            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
+        _remark = AddRemark(Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
     }
 
-    /// <summary>Adds a text that fills the space beside the buttons.</summary>
-    private static Text AddRemark(SceneObject column)
+    /// <summary>Adds a text in the place of a button.</summary>
+    private Text AddRemark(Place place)
     {
-        var remark = column.AddText("", Lettering.StrongBody, Place.Fill(), Look.Soft).Grow();
-        remark.wraps = true;
+        var remark = sceneObject.AddText("", Lettering.StrongBody, place, Look.Soft);
+        (remark.wraps, remark.align) = (true, TextAlign.Center);
         return remark;
     }
 
