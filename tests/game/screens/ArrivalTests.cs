@@ -33,6 +33,9 @@ public sealed class ArrivalTests : MenuFixture
         RunSeconds(1);
         Press(Key.Enter);
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.True(SceneChange.isTransitioning);
     }
 
     [Theory]

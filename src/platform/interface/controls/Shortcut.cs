@@ -21,6 +21,9 @@ public sealed class Shortcut : Element
     private static float _habitEnds;
     private static Canvas? _enteredOn;
 
+    /// <summary>When Enter last triggered a control and can't have been a habit.</summary>
+    private static float _meantAt = -1;
+
     private float _restsUntil;
 
     public Key key;
@@ -31,7 +34,7 @@ public sealed class Shortcut : Element
 
     /// <summary>
     /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
-    /// a screen above it with Enter.
+    /// a screen above it with Enter. It works on a screen that was opened on purpose.
     /// </summary>
     public bool mustBeMeant;
 
@@ -39,8 +42,16 @@ public sealed class Shortcut : Element
     public bool comesFirst;
 
     /// <summary>Whether Enter is ignored as a habit.</summary>
-    public bool isHabit => mustBeMeant && Time.realNow < _habitEnds
-        && !(_enteredOn is { isActiveAndEnabled: true } last && last.order <= sceneObject.GetInParents<Canvas>()!.order);
+    public bool isHabit
+    {
+        get
+        {
+            if (!mustBeMeant || Time.realNow >= _habitEnds)
+                return false;
+            var canvas = sceneObject.GetInParents<Canvas>()!;
+            return canvas.shownAt != _meantAt && !(_enteredOn is { isActiveAndEnabled: true } last && last.order <= canvas.order);
+        }
+    }
 
     /// <summary>Whether the shortcut was pressed in this frame.</summary>
     public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
@@ -71,6 +82,8 @@ public sealed class Shortcut : Element
             ExpectHabit(HammeringSeconds);
             return;
         }
+        if (Time.realNow >= _habitEnds)
+            _meantAt = Time.realNow;
         ExpectHabit(HabitSeconds);
         _enteredOn = control.GetInParents<Canvas>();
         Pointer.Click(control);
@@ -113,7 +126,7 @@ public sealed class Shortcut : Element
     internal static void Clear()
     {
         All.Clear();
-        (_habitEnds, _enteredOn) = (0, null);
+        (_habitEnds, _meantAt, _enteredOn) = (0, -1, null);
     }
 
     private static void ExpectHabit(float seconds) => _habitEnds = Math.Max(_habitEnds, Time.realNow + seconds);
