@@ -10,32 +10,32 @@ internal sealed class CityLabels : Graphic
 
     private static readonly Color Smoke = Color.Hex("7C8092"), Ember = Color.Hex("FF9B45"), MossInk = Color.Hex("1B2208");
 
-    private readonly List<(CityTileView view, string label)> _labels = [];
+    private readonly List<CityTileView> _views = [];
 
     public CityLabels() => takesPointer = false;
 
-    public void Clear() => _labels.Clear();
+    public void Clear() => _views.Clear();
 
-    public void Add(CityTileView view, string label) => _labels.Add((view, label));
+    public void Add(CityTileView view) => _views.Add(view);
 
     protected override void Draw(Painter painter)
     {
-        foreach (var (view, _) in _labels)
+        foreach (var view in _views)
         {
             foreach (var effect in view.tile.tileType?.destroyedEffects ?? [])
                 DrawEffect(painter, view, effect);
         }
-        foreach (var (view, label) in _labels)
+        foreach (var view in _views)
         {
-            var at = view.top + new Vector2(0, 20);
-            float width = TextLayout.Measure(label, 22, FontWeight.Bold) + 30;
+            var plate = view.plate;
             var face = view.isChosen ? Look.Bone : Look.Moss;
             for (int i = 0; i < 8; i++)
-                painter.Box(new Rect(at.X - 9 + i, at.Y - 20 - i, 18 - 2 * i, 2), face);
-            painter.Box(new Rect(at.X - width / 2, at.Y - 20, width, 40), face, 8);
+                painter.Box(new Rect(plate.center.X - 9 + i, plate.bottom - i, 18 - 2 * i, 2), face);
+            painter.Box(plate, face, 8);
             if (view.control.isFocused)
-                painter.Outline(new Rect(at.X - width / 2, at.Y - 20, width, 40).Grow(7), Look.Bone, 3, 14);
-            painter.Text(label, at.X, at.Y, 22, FontWeight.Bold, view.isChosen ? Look.Ink : MossInk, TextAlign.Center);
+                painter.Outline(plate.Grow(7), Look.Bone, 3, 14);
+            painter.Text(view.label, plate.center.X, plate.center.Y, CityTileView.LabelSize, FontWeight.Bold,
+                view.isChosen ? Look.Ink : MossInk, TextAlign.Center);
         }
     }
 

@@ -190,8 +190,10 @@ public sealed class CityMapPanel : Component, IChapterMap
                     : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
                 isFresh: isComplete && WasJustWon(tile));
             _views.Add(view);
-            if (isPlayable)
-                _labels.Add(view, LabelOf(tile));
+            if (!isPlayable)
+                return;
+            view.label = LabelOf(tile);
+            _labels.Add(view);
         });
     }
 

@@ -16,6 +16,9 @@ public sealed class CityTileView : Graphic
     /// </summary>
     public const float PictureScale = 1 / 0.985f, GroundLine = 0.613f;
 
+    /// <summary>Size of a label's letters.</summary>
+    public const float LabelSize = 22;
+
     private const float Lift = 12, LightingSeconds = 1.6f, PuffSeconds = 4;
     private const int Puffs = 4;
 
@@ -26,13 +29,30 @@ public sealed class CityTileView : Graphic
     public TileStatus status;
     public bool isChosen;
 
+    /// <summary>The name above the roof; empty if the block can't be played.</summary>
+    public string label = "";
+
     private RenderTarget _picture = null!, _before = null!;
     private float _lit = 1, _raised, _roof;
     private Touch _touch;
 
-    /// <summary>Position of a label above the block's roof.</summary>
-    public Vector2 top =>
-        rectTransform.anchoredPosition + new Vector2(0, rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift);
+    /// <summary>The top of the block's roof on the map.</summary>
+    public Vector2 top => rectTransform.anchoredPosition + new Vector2(0, roofHeight);
+
+    /// <summary>The label's plate on the map.</summary>
+    public Rect plate => ownPlate.Moved(rectTransform.anchoredPosition);
+
+    private float roofHeight => rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift;
+
+    /// <summary>The label's plate in the block's own space.</summary>
+    private Rect ownPlate
+    {
+        get
+        {
+            float width = TextLayout.Measure(label, LabelSize, FontWeight.Bold) + 30;
+            return new Rect(-width / 2, roofHeight, width, 40);
+        }
+    }
 
     /// <param name="isFresh">Whether the block was won in the mission that has just ended.</param>
     public void Init(int district, TileStatus shown, bool isFresh)
@@ -53,9 +73,11 @@ public sealed class CityTileView : Graphic
             _lit = Motion.Approach(_lit, 1, LightingSeconds);
     }
 
-    /// <summary>Covers the ground and the house, not the corners of the picture.</summary>
+    /// <summary>Covers the ground, the house and the label, not the corners of the picture.</summary>
     protected override bool Covers(Vector2 point)
     {
+        if (label != "" && ownPlate.Contains(point))
+            return true;
         var rect = rectTransform.rect;
         float ground = rect.top - rect.height * GroundLine, half = rect.width / 2, across = MathF.Abs(point.X) / half;
         float up = point.Y - ground;
