@@ -34,15 +34,15 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         "SUMMARY_WON_SWEEP", "SUMMARY_WON_SLEEP", "SUMMARY_WON_QUIET", "SUMMARY_WON_NIGHT",
     ];
 
-    /// <summary>Headlines for missions with certain objectives, by the ids of their names.</summary>
+    /// <summary>
+    /// Headlines for missions with certain objectives, by the ids of their names. The objectives of a headline are far apart in the
+    /// campaign, so that players seldom read the same one twice in an evening.
+    /// </summary>
     private static readonly Dictionary<string, string> TitlesOfTasks = new()
     {
-        ["OBJECTIVE_MEDICINE"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_BANDAGES"] = "SUMMARY_WON_MEDICINE",
-        ["OBJECTIVE_CASES"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_WAITING_HELICOPTER"] = "SUMMARY_WON_MEDICINE",
-        ["OBJECTIVE_STAGE_PHARMACY"] = "SUMMARY_WON_MEDICINE",
-        ["OBJECTIVE_WEST_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_FUSE"] = "SUMMARY_WON",
+        ["OBJECTIVE_MEDICINE"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_DELIVERY"] = "SUMMARY_WON_SUPPER",
+        ["OBJECTIVE_WEST_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_GENERATOR"] = "SUMMARY_WON",
         ["OBJECTIVE_TRAM_LOOP"] = "SUMMARY_WON_TRAMS", ["OBJECTIVE_WAITING_TRAM"] = "SUMMARY_WON_TRAMS",
-        ["OBJECTIVE_TRUCK"] = "SUMMARY_WON_SUPPER", ["OBJECTIVE_DELIVERY"] = "SUMMARY_WON_SUPPER",
     };
 
     private ResultScreenChestsFoundHandler _boxes = null!;
