@@ -101,7 +101,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             face.radius = 12;
         });
         _name = sceneObject.AddText("", Lettering.Label, Place.TopLeft(148, 28));
-        sceneObject.AddLine(Place.TopLeft(148, 64), 16, contents =>
+        sceneObject.AddLine(Place.TopLeft(148, 64), 10, contents =>
         {
             _rank = contents.AddText("", Count, color: Look.Soft);
             CoinsAmountText = contents.AddTextWithIcon(Icons.Coin.solid, "", Count);
