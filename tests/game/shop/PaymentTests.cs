@@ -369,6 +369,11 @@ public sealed class PaymentTests : ShopFixture
         Preferences.Reload();
         Assert.NotEqual("0", Ask(begins: false));
 
+        Utils.deviceClock = static () => DateTime.UtcNow.AddDays(-60); // as if it had been ahead when they began
+        Assert.Equal($"{Utils.DAY_IN_SECONDS}", Ask(begins: false));
+        Utils.deviceClock = static () => DateTime.UtcNow.AddDays(-59);
+        Assert.Equal("0", Ask(begins: false));
+
         static string Ask(bool begins) => Json.Read<FennickServer.RefreshShopTimeRet>(new BuiltInPublisher().Answer(
             $"{FennickServer.game}/index.php/Shop/flushshop",
             Json.Write(new FennickServer.RefreshShopTimeReq { tag = "shop_coins", flush = begins }))).data;

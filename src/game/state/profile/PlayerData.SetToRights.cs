@@ -69,8 +69,9 @@ public sealed partial class PlayerData
         subscriptionData.claimTimestamp = Math.Min(subscriptionData.claimTimestamp, now + Utils.DAY_IN_SECONDS);
         // When free things were last taken
         (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
-        (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) =
-            (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
+        (shopFreeCoinsClaimTimestamp, shopFreeGemsClaimTimestamp, specialEventFreeTicketLastAdTime) =
+            (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(shopFreeGemsClaimTimestamp, now),
+                Math.Min(specialEventFreeTicketLastAdTime, now));
         (shopRewardedVideoCoinsTimestamp, cardsBundleTimestamp) =
             (Math.Min(shopRewardedVideoCoinsTimestamp, now), Math.Min(cardsBundleTimestamp, now));
         // When timed offers began

@@ -19,7 +19,7 @@ internal sealed class ShopListTopic : PublisherTopic
     {
         int now = (int)Utils.deviceSeconds;
         int since = Preferences.GetInt(SinceKey);
-        if (since == 0)
+        if (since == 0 || since > now) // a wrong clock may have left a time in the future
             Preferences.SetInt(SinceKey, since = now);
         int week = (now - since) / Week;
         return Json.Write(new FennickServer.ShopConfig

@@ -67,8 +67,12 @@ internal sealed class ShopTimesTopic : PublisherTopic
         return SecondsOf(tag);
     }
 
-    /// <summary>Seconds left to wait. Setting the clock back never makes the wait longer than a full period.</summary>
-    private static int Left(string tag) => Math.Clamp(Preferences.GetInt(KeyOf(tag)) + SecondsOf(tag) - now, 0, SecondsOf(tag));
+    /// <summary>Seconds left to wait. If a wrong clock has left a time in the future, the wait begins now.</summary>
+    private static int Left(string tag)
+    {
+        int taken = Preferences.GetInt(KeyOf(tag));
+        return taken > now ? Begin(tag) : Math.Max(0, taken + SecondsOf(tag) - now);
+    }
 
     private static string Text(int seconds) => seconds.ToString(CultureInfo.InvariantCulture);
 }
