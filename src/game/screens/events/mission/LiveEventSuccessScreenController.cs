@@ -108,9 +108,6 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     {
         var row = rows.AddRect("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
         rankRow.transform.SetParent(row.transform, keepWorldPlace: false);
-        // The bonus shows on the experience once the chest is open.
-        if (showsChest)
-            AddWatch(row, Place.TopRight(10, -14), RewardsFrom);
     }
 
     /// <summary>Adds the rewards, which appear one after the other. A chest gives keys and cups first.</summary>
@@ -145,8 +142,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).PlaySound(at, sound);
             if (icon == Icons.Coin)
                 _coins = tile;
-            if (icon == Icons.Experience)
-                AddWatch(tile, Place.TopRight(10, 8), at);
+            if (icon == Icons.Experience && ShopSubscription.isRunning)
+                show.Swell(at, tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject, Punch);
         }
         return from + all * apart + ButtonsAfter;
 
@@ -155,13 +152,6 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             if (amount > 0)
                 rewards.Add((icon, amount, label, turn, sound));
         }
-    }
-
-    /// <summary>Tags the experience if the subscription has increased it.</summary>
-    private void AddWatch(SceneObject tile, Place place, float at)
-    {
-        if (ShopSubscription.isRunning)
-            show.Swell(at, tile.AddWatchTag(place, 15).transform.parent!.sceneObject, Punch);
     }
 
     /// <param name="from">The time at which the buttons appear. After the chest they grow one after the other.</param>
