@@ -54,26 +54,6 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.Equal(isStaying, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ThrowersComeForAnIdlePlayerInAHordeAndDoNotCountAsLeftInItsWave(bool isIdle)
-    {
-        StartFight(TournamentGameMode.HORDE);
-        LevelController.Instance!.setPlayerGodMode(true, 600);
-        var horde = (HordeLiveEvent)fight.mode!;
-        var leader = Fight.leader!;
-        var start = leader.transform.position;
-        int all = horde.enemiesLeft;
-        for (int second = 0; second < 16; second++)
-        {
-            leader.transform.position = start + new Vector3(isIdle ? 0 : second / 4 % 2 * 4, 0, 0);
-            RunSeconds(1);
-        }
-        Assert.Equal(isIdle, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
-        Assert.InRange(horde.enemiesLeft, 1, all);
-    }
-
     [Fact]
     public void DevelopersCanWinAnEventAtOnce()
     {
@@ -288,8 +268,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => horde.enemiesLeft > 0);
         var groups = horde.hordeEnemySpawner.hordeWaves[1].SingleSpawns.Where(group => !isHurt || !group.IsForUnhurt);
         Assert.Equal(groups.Sum(static group => group.Enemies.Sum(static enemy => enemy.EnemyCount)), horde.enemiesLeft);
-        Scenes.Find<SiegeSpawner>()!.enabled = false; // its throwers only come for players who stand still
-        RunSeconds(35); // ambushes come by then in other events
+        RunSeconds(35); // in other events, ambushes and throwers come by then for a player who stands still
         Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
     }
 

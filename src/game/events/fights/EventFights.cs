@@ -53,8 +53,6 @@ public static class EventFights
                 spawner.comesFromNear = true;
                 spawner.hordeWaves = DrawHorde(new Generator(GameData.Instance.run.fightSeed));
             });
-            ObjectiveKit.Besiege(target, mode, MostInSiege, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))
-                .Expect(metres: 2, seconds: 15, begin: 1);
             target.Add<HordeSky>(sky => sky.horde = mode);
         });
 
