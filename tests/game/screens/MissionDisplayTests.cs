@@ -44,6 +44,32 @@ public sealed class MissionDisplayTests : WholeGameFixture
     }
 
     [Fact]
+    public void NamesOfObjectivesFitBesideTheClockAndIntoTheirNoticeInAllLanguages()
+    {
+        StartFirstMission();
+        var row = Scenes.Find<ObjectiveDisplay>()!.ObjectiveNameTypeWriter.targetText!;
+        var notice = MissionController.Instance!.ObjectivePopupComplete!;
+        foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
+        {
+            var texts = Localizer.ReadTable(language).ToDictionary();
+            foreach (var (id, text) in texts.Where(static entry => entry.Key.StartsWith("OBJECTIVE_")))
+            {
+                string name = string.Format(texts["PART_OF_ALL"], string.Format(text, 12, 30), 2, 3);
+                row.text = name;
+                notice.Announce(name, isListed: false);
+                Assert.True(Fits(row) && Fits(notice.objectiveName!), $"{language}: {name}");
+            }
+        }
+
+        static bool Fits(Text text)
+        {
+            var (lines, room) = (text.MeasureLines(), text.rectTransform.rect);
+            float air = 0.42f * text.shownSize; // around the letters
+            return lines.width <= room.width + 0.1f && lines.height <= room.height + air;
+        }
+    }
+
+    [Fact]
     public void InAFightTheListShowsTheNextObjectiveAtOnce()
     {
         StartFirstMission();

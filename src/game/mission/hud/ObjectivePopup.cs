@@ -10,7 +10,7 @@ public sealed class ObjectivePopup : Component
     /// <summary>The space beside the name; on the left there is a check mark.</summary>
     public const float Left = 50, Right = 18;
 
-    /// <summary>The greatest width of the whole notice. Longer names get smaller.</summary>
+    /// <summary>The greatest width of the whole notice. Longer names take two lines.</summary>
     public float mostWidth;
     public Text? objectiveName;
     [SetOutside] public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;

@@ -32,11 +32,11 @@ internal static class MissionDisplay
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
             typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold),
-                Place.TopLeft(ObjectiveDisplay.TextLeft, 5, ListWidth - 140, 32)); // the clock stands behind it
-            typing.targetText.minSize = 17;
+                Place.TopLeft(ObjectiveDisplay.TextLeft, -1, ListWidth - 140, 42)); // the clock stands behind it
+            (typing.targetText.wraps, typing.targetText.minSize) = (true, 17); // long names take two lines
             typing.charsPerSecond = int.MaxValue;
         });
-        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(39, 5, ObjectiveDisplay.TextLeft, 0), Look.Unlit);
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(45, 4, ObjectiveDisplay.TextLeft, 0), Look.Unlit);
     });
 
     /// <summary>Builds the display, and connects it to the level and its mission.</summary>
@@ -177,7 +177,9 @@ internal static class MissionDisplay
         plate.Add<GlassyPlate>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>(static notice => notice.mostWidth = CompletionWidth);
         plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
-        popup.objectiveName = plate.AddText("", Lettering.StrongSmall, Place.Fill(ObjectivePopup.Left, Over, ObjectivePopup.Right, 0));
+        popup.objectiveName = plate.AddText("", Lettering.StrongSmall,
+            Place.Fill(ObjectivePopup.Left, Over + 5, ObjectivePopup.Right, 5));
+        popup.objectiveName.wraps = true;
         plate.SetActive(false);
     });
 }
