@@ -7,8 +7,7 @@ using static SkillCategory;
 using static SkillUpgradeType;
 
 /// <summary>
-/// All cards with the stats that they raise. Each stat grows by a constant factor from its value at the first card level to the one at the
-/// last. Only in the last three upgrades of cards above common, health and damage grow more slowly. The game displays health and damage
+/// All cards with the stats that they raise: the values at the first card level and at the last. The game displays health and damage
 /// multiplied by ten.
 /// </summary>
 public sealed class VantorSkills : ContentSubject
@@ -117,39 +116,15 @@ public sealed class VantorSkills : ContentSubject
     private static void Price(Skill card, int cost, string currency) => (card.BuyCost, card.BuyCurrency) = (cost, currency);
 
     private static Skill Character(string name, RarityIds rarity, WeaponIds weapon, params (SkillUpgradeType, float, float)[] stats) =>
-        Own(new(name, CharacterSkill, Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon });
+        Own(new(name, CharacterSkill, CardGrowth.Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon });
 
     private static Skill Gear(string name, RarityIds rarity, params (SkillUpgradeType, float, float)[] stats) =>
-        Own(new(name, ActiveSkill, Grow(rarity, stats)) { UpgradePrices = rarity });
+        Own(new(name, ActiveSkill, CardGrowth.Grow(rarity, stats)) { UpgradePrices = rarity });
 
     private static Skill Found(string name, float cooldown) =>
-        new(name, ActiveSkill, Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
+        new(name, ActiveSkill, CardGrowth.Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
 
     private static Skill Own(Skill card) => Owned[card.Id] = card;
-
-    private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
-    {
-        const float LateGrowth = 1.03f;
-        int steps = RarityTable.LevelsOf(rarity) - 1;
-        return Array.ConvertAll(stats, grown =>
-        {
-            bool isStrength = grown.stat == IncreasedHealthUpgrade || grown.stat == WeaponDamage || grown.stat == DamageIncreaseUpgrade
-                || grown.stat == ArmourIncreaseUpgrade;
-            int late = isStrength && rarity != RarityIds.COMMON ? Skill.MasterySteps : 0;
-            float growth = MathF.Pow(grown.last / grown.first / MathF.Pow(LateGrowth, late), 1f / (steps - late));
-            return new SkillUpgrade(grown.stat,
-                [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat,
-                    grown.first * MathF.Pow(growth, Math.Min(level, steps - late))
-                        * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
-        });
-    }
-
-    /// <summary>Rounds a value to the precision that players see.</summary>
-    private static float Tidy(SkillUpgradeType stat, float value)
-    {
-        bool isWhole = value >= 20 || stat == CountIncreaseUpgrade || stat == StrikesIncreaseUpgrade;
-        return isWhole ? MathF.Round(value) : MathF.Round(value * 10) / 10;
-    }
 
     internal override void Register() =>
         (Skill.All, Skill.tellDamage) = (SkillsDictionary, static (card, level) => card.GetDamagePerSecond(level));
