@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
+using Grimsquad.Content.Gear;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -88,7 +89,7 @@ internal sealed class EffectsScene : Component
 
     private static void Fire(SceneObject stand) => Fires.Add(stand, new Vector3(0, 0.3f, 0));
 
-    private static void Beacon(SceneObject stand) => GearItems.Beacon.Create(parent: stand).Get<ItemBeacon>()!.init(6);
+    private static void Beacon(SceneObject stand) => GearParts.Beacon.Create(parent: stand).Get<ItemBeacon>()!.init(6);
 
     private static void Pickup(SceneObject stand)
     {

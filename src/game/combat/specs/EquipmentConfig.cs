@@ -7,7 +7,7 @@ public sealed class EquipmentSpecs : IListItem<EquipmentIds>
 {
     public float Duration, ActivationDelay;
     public Skill Skill = null!;
-    public int NumberOfUses;
+    public int NumberOfUses = 1;
     public bool Aimable, ThrowableFromTo, CanBePlacedAtPlayerPosition = true, FindsClosestEnemyOnAutoAim;
     public float SkillPlacementRange = 10;
 

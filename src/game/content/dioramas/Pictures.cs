@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.City;
+using Grimsquad.Content.Gear;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -141,13 +142,7 @@ public static class Pictures
     private static CameraShot ShotOf(Skill card) =>
         HatOf(card) != "" ? new(208, 10, 1.75f, new Vector3(0, 1.4f, 0)) // a hat needs room
         : card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
-        : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
-        : card == VantorSkills.Decoy ? new(208, 10, 2.2f, new Vector3(0, 0.95f, 0))
-        : card == VantorSkills.OrbitalStrike ? new(212, 18, 2.2f, new Vector3(0, 0.85f, 0))
-        : card == VantorSkills.Minefield ? new(212, 34, 1.9f, new Vector3(0, 0.1f, 0))
-        : card == VantorSkills.Airstrike ? new(230, 32, 1.8f, new Vector3(0, 0.4f, 0))
-        : card == VantorSkills.Hammer ? new(250, 30, 2, new Vector3(0, 0, 0.5f))
-        : new(212, 22, 1.6f, new Vector3(0, 0.55f, 0));
+        : Backpack.Find(card)!.shot;
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
 

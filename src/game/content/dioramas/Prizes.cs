@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-using static GearModels;
+using static Exhibits;
 
 /// <summary>Models of rewards and items in live events: keys, tickets, presents, hourglasses and lanterns.</summary>
 public static class Prizes

@@ -5,14 +5,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>An air strike: a plane that flies over, and its bombs.</summary>
+/// <summary>A plane that flies over, and its bombs.</summary>
 internal sealed class AirRaid : ContentSubject
 {
     internal override void Register() => Resources.Add(Evacuation.StrikePath, static () => Clearing);
 
-    private static readonly Lazy<Mesh> Plane = GearModels.Model(BuildPlane);
+    private static readonly Lazy<Mesh> Plane = Exhibits.Model(ShapePlane);
 
-    internal static void BuildPlane(MeshBuilder plane)
+    internal static void ShapePlane(MeshBuilder plane)
     {
         plane.Bar(new(0, 0, -2.4f), new(0, 0, 2.2f), 0.7f, Palette.Sage);
         plane.Bar(new(0, 0, 2.2f), new(0, -0.1f, 3.1f), 0.68f, Palette.DarkMetal, 0.1f);
@@ -26,10 +26,6 @@ internal sealed class AirRaid : ContentSubject
     /// <summary>In metres.</summary>
     private const float BombRadius = 3;
 
-    /// <summary>Bombs a field ahead of the caller.</summary>
-    public static readonly Template Strike = new("Air strike", static strike =>
-        Build(strike, static i => new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f)));
-
     /// <summary>Bombs a ring around the middle, where somebody is being picked up.</summary>
     public static readonly Template Clearing = new("Clearing strike", static strike =>
     {
@@ -38,7 +34,8 @@ internal sealed class AirRaid : ContentSubject
         strike.GetInChildren<Flight>(includeInactive: true)!.headStart = 0.5f;
     });
 
-    private static void Build(SceneObject strike, Func<int, Vector3> place)
+    /// <param name="place">Returns where a bomb falls, by its number.</param>
+    internal static void Build(SceneObject strike, Func<int, Vector3> place)
     {
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Gear;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Content.Weapons;
 using Grimsquad.Presentation;
@@ -13,7 +14,7 @@ public sealed class Armoury : ContentSubject
 {
     public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "ROCKETS", "FOUND_ROCKETS"),
         Mortar = Case(WeaponIds.FRAG_MORTAR, "MORTAR", "FOUND_MORTAR"),
-        Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
+        Airstrike = Case(EquipmentIds.AIRSTRIKE), Hammer = Case(EquipmentIds.HAMMER);
 
     /// <summary>A turret that holds its beam on one enemy after another until it is destroyed.</summary>
     public static readonly Template BeamTurret = new("Beam turret", static turret =>
@@ -21,9 +22,9 @@ public sealed class Armoury : ContentSubject
         turret.layer = Layers.RobotFriend;
         var head = Cast.BeamTurret(turret);
         var muzzle = head.transform.Find("BulletSpawnPoint")!;
-        GearItems.AddTurretBody(turret, height: 1.6f,
+        GearParts.AddTurretBody(turret, height: 1.6f,
             static health => (health.healthBase, health.healthScalesWithDifficulty) = (260, true));
-        turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearItems.AddServo(turret)));
+        turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearParts.AddServo(turret)));
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {
             gun.weaponId = WeaponIds.WEAPON_TURRET_ENERGY;
@@ -81,10 +82,11 @@ public sealed class Armoury : ContentSubject
         held.Add<EquipWeapon>(gear => (gear.weaponId, gear.title, gear.message) = (weapon, title, message));
     });
 
-    private static Template Case(EquipmentIds gear, string message) => Case($"{gear}", held =>
+    private static Template Case(EquipmentIds id) => Case($"{id}", held =>
     {
-        held.AddChild("Model", model => Exhibits.Add(model, EquipmentConfig.getSpecs(gear)!.Skill));
-        held.Add<FoundGear>(found => (found.gear, found.message) = (gear, message));
+        var gear = Backpack.Get(id);
+        held.AddChild("Model", gear.AddModel);
+        held.Add<FoundGear>(find => (find.gear, find.message) = (id, gear.found!));
     });
 
     /// <summary>An open case with an item above it, which the player takes by walking up to it.</summary>
@@ -109,8 +111,7 @@ public sealed class Armoury : ContentSubject
 
     internal override void Check(ContentFaults faults)
     {
-        foreach (var text in (ReadOnlySpan<string>)
-            ["ROCKETS", "FOUND_ROCKETS", "MORTAR", "FOUND_MORTAR", "FOUND_AIRSTRIKE", "FOUND_HAMMER"])
+        foreach (var text in (ReadOnlySpan<string>)["ROCKETS", "FOUND_ROCKETS", "MORTAR", "FOUND_MORTAR"])
             faults.CheckText(text);
     }
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Content.Gear;
 using Grimsquad.Presentation;
 using static Grimsquad.Core.PoolIds;
 
@@ -18,7 +19,7 @@ public sealed class PoolTable : ContentSubject
         Ready(POOLED_COLLECTIBLE_GEM, Pickups.LooseGem, 5),
         Ready(POOLED_AMMO_PICKUP, Pickups.Ammunition, 30),
         Ready(POOLED_FLOATING_TEXT_DISPLAYER, Effects.FloatingText, 100),
-        Ready(POOLED_ITEM_BEACON, GearItems.Beacon, 8),
+        Ready(POOLED_ITEM_BEACON, GearParts.Beacon, 8),
         Ready(POOLED_HELICOPTER_EVACUATE, Rescue.Helicopter, 1),
 
         // Blasts, hits and clouds
@@ -42,7 +43,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_TOXIC_AURA, Toxic.Cloud, 18),
 
         // Projectiles of gear and enemies
-        OnDemand(POOLED_FRAG_MINE, GearItems.Mine, 18),
+        OnDemand(POOLED_FRAG_MINE, Minefield.Mine, 18),
         OnDemand(POOLED_SPLIT_BULLET, Bullets.Fragment, 28),
         OnDemand(POOLED_BRICK_BULLET, Thrown.Brick, 8),
         OnDemand(POOLED_BRICK_BULLET_FRACTURED, Thrown.BrickBits, 8),

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Gear that characters can take into missions.</summary>
+/// <summary>Pieces of gear. Profiles store the numbers of those in use, so new ones go to the end.</summary>
 public enum EquipmentIds
 {
     NONE = -1,
@@ -12,8 +12,6 @@ public enum EquipmentIds
     STIMPACK,
     DECOY,
     FREEZING_GRENADE,
-
-    // Found in missions only, and used up there
     AIRSTRIKE,
     HAMMER,
 }

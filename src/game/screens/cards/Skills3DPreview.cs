@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.Gear;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -50,9 +51,7 @@ public sealed class Skills3DPreview : Component
     public void SetSkill(Skill skill)
     {
         var character = Exhibits.CharacterOf(skill);
-        bool isGear = character == null;
-        bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
-        bool isLarge = skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike;
+        var (height, size) = Backpack.Find(skill)?.onStand ?? (0, 1);
         // The model is rebuilt when the character has become the leader, or another one has.
         (bool, DecoHandler.Decoration?)? worn = character == null ? null : (Cast.IsLeader(character.id), Seasons.HatOf(character.id));
         if (worn != _worn)
@@ -61,7 +60,7 @@ public sealed class Skills3DPreview : Component
         {
             Exhibits.Add(model, skill);
             // Characters check their weapon now and then.
-            if (!isGear)
+            if (character != null)
                 model.Add<RandomAnimInAnimator>(
                     static idle =>
                     {
@@ -69,7 +68,7 @@ public sealed class Skills3DPreview : Component
                         idle.minTime = 5;
                         idle.randomAnimList = ["draw"];
                     });
-        }, stands ? 0 : 0.45f, !isGear ? 1 : isLarge ? 0.9f : 1.15f);
+        }, height, size);
     }
 
     /// <summary>Shows a model at a height above the stand. A model that is already shown turns to the front and grows again.</summary>

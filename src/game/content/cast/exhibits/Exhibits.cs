@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Gear;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -17,26 +18,10 @@ public static class Exhibits
     public static void Add(SceneObject model, Skill card)
     {
         if (CharacterOf(card) is { } who)
-        {
             Cast.Portray(model, who.id, Cast.IsLeader(who.id)).SetFloat("WeaponType", (int)who.WeaponIds);
-        }
-        else if (card == VantorSkills.Turret)
-        {
-            Cast.Turret(model);
-        }
-        else if (card == VantorSkills.Decoy)
-        {
-            Cast.Robot(model);
-        }
-        else if (ModelOf(card) is { } gear)
-        {
-            model.Add<MeshRenderer>(renderer => renderer.mesh = gear.Value);
-        }
+        else
+            Backpack.Find(card)?.AddModel(model);
     }
-
-    /// <summary>Whether the card has a model.</summary>
-    public static bool Has(Skill card) => CharacterOf(card) != null || card == VantorSkills.Turret || card == VantorSkills.Decoy
-        || ModelOf(card) != null;
 
     /// <summary>The character that a card is about; null for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>
@@ -50,14 +35,6 @@ public static class Exhibits
         return stand.Build();
     }
 
-    private static Lazy<Mesh>? ModelOf(Skill card) =>
-        card == VantorSkills.HealthPack ? GearModels.HealthPack
-        : card == VantorSkills.Minefield ? GearModels.Minefield
-        : card == VantorSkills.FreezingGrenade ? GearModels.FreezingGrenade
-        : card == VantorSkills.OrbitalStrike ? GearModels.Rocket
-        : card == VantorSkills.Stimpack ? GearModels.Stimpack
-        : card == VantorSkills.Airstrike ? GearModels.Airstrike
-        : card == VantorSkills.Hammer ? GearModels.Hammer
-        : card == VantorSkills.Grenade ? GearModels.Grenade
-        : null;
+    /// <summary>Makes a model that is built when it is first shown.</summary>
+    internal static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() => MeshBuilder.Make(build));
 }

@@ -31,7 +31,7 @@ public static class Treasure
             return pose;
         }));
 
-    public static readonly Lazy<Mesh> Coins = GearModels.Model(static m =>
+    public static readonly Lazy<Mesh> Coins = Exhibits.Model(static m =>
     {
         foreach (var (x, z, count) in (ReadOnlySpan<(float, float, int)>)[(-0.42f, -0.2f, 7), (0.32f, -0.3f, 10), (0, 0.42f, 4)])
         {
@@ -41,7 +41,7 @@ public static class Treasure
         }
     });
 
-    public static readonly Lazy<Mesh> Gems = GearModels.Model(static m =>
+    public static readonly Lazy<Mesh> Gems = Exhibits.Model(static m =>
     {
         foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 0.1f, 0.95f),
             (0.42f, -0.1f, 1.15f), (0.12f, 0.62f, 0.8f)])

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Gear;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -7,8 +8,8 @@ using static SkillCategory;
 using static SkillUpgradeType;
 
 /// <summary>
-/// All cards with the stats that they raise: the values at the first card level and at the last. The game displays health and damage
-/// multiplied by ten.
+/// All cards that players can own, and those of characters with the stats that they raise: the values at the first card level and at the
+/// last. The game displays health and damage multiplied by ten.
 /// </summary>
 public sealed class VantorSkills : ContentSubject
 {
@@ -64,43 +65,14 @@ public sealed class VantorSkills : ContentSubject
             (IncreasedHealthUpgrade, 300, 820), (WeaponDamage, 3.8f, 11.6f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
             (EnergyWeaponUpgrade, 0.8f, 0.4f)),
 
-        Grenade = Gear("Grenade", RarityIds.COMMON,
-            (DamageIncreaseUpgrade, 45, 150), (RadiusIncreaseUpgrade, 3, 4.2f), (CooldownUpgrade, 14, 9)),
-
-        HealthPack = Gear("HealthPack", RarityIds.COMMON,
-            (HealIncreaseUpgrade, 30, 60), (FasterHealingUpgrade, 5, 2.5f), (CooldownUpgrade, 35, 24)),
-
-        Turret = Gear("Turret", RarityIds.RARE,
-            (DamageIncreaseUpgrade, 3, 9.6f), (ArmourIncreaseUpgrade, 120, 380),
-            (DurationIncreaseUpgrade, 15, 22), (CooldownUpgrade, 38, 28)),
-
-        Minefield = Gear("Minefield", RarityIds.COMMON,
-            (DamageIncreaseUpgrade, 38, 128), (CountIncreaseUpgrade, 5, 9), (CooldownUpgrade, 22, 15)),
-
-        FreezingGrenade = Gear("FreezingGrenade", RarityIds.EPIC,
-            (FreezeDurationUpgrade, 3, 5.5f), (RadiusIncreaseUpgrade, 3.5f, 5), (CooldownUpgrade, 20, 14)),
-
-        OrbitalStrike = Gear("OrbitalStrike", RarityIds.EPIC,
-            (DamageIncreaseUpgrade, 90, 270), (StrikesIncreaseUpgrade, 3, 6), (CooldownUpgrade, 50, 38)),
-
-        Stimpack = Gear("Stimpack", RarityIds.RARE,
-            (DurationIncreaseUpgrade, 6, 10), (SpeedIncreaseUpgrade, 25, 45), (CooldownUpgrade, 30, 21)),
-
-        Decoy = Gear("Decoy", RarityIds.RARE,
-            (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21)),
-
-        // Only found in missions; their damage grows with the enemies' health there.
-        Airstrike = Found("Airstrike", cooldown: 5),
-        Hammer = Found("Hammer", cooldown: 2);
+        // Each piece of gear has its card in its own file in content/gear/kinds.
+        Grenade = Gear(EquipmentIds.GRENADE), HealthPack = Gear(EquipmentIds.HEALTH_PACK), Turret = Gear(EquipmentIds.TURRET),
+        Minefield = Gear(EquipmentIds.MINEFIELD), FreezingGrenade = Gear(EquipmentIds.FREEZING_GRENADE),
+        OrbitalStrike = Gear(EquipmentIds.ORBITAL_STRIKE), Stimpack = Gear(EquipmentIds.STIMPACK), Decoy = Gear(EquipmentIds.DECOY);
 
     static VantorSkills()
     {
         // Ranks unlock these cards, too; these are the prices for buying them earlier.
-        Price(Minefield, 1000, "SC");
-        Price(Decoy, 3000, "SC");
-        Price(Stimpack, 4000, "SC");
-        Price(OrbitalStrike, 7500, "SC");
-        Price(FreezingGrenade, 10000, "SC");
         Price(CharacterFlamethrower, 3000, "SC");
         Price(CharacterShotgun, 5000, "SC");
         Price(CharacterMachineGun, 12000, "SC");
@@ -110,7 +82,6 @@ public sealed class VantorSkills : ContentSubject
         Price(CharacterChinese, 600, "HC");
         Price(CharacterBlackMale, 1200, "HC");
         CharacterBlackMale.UnlockedBySubscription = true;
-        Turret.CharacterWeaponId = WeaponIds.WEAPON_TURRET_BASIC;
     }
 
     private static void Price(Skill card, int cost, string currency) => (card.BuyCost, card.BuyCurrency) = (cost, currency);
@@ -118,11 +89,7 @@ public sealed class VantorSkills : ContentSubject
     private static Skill Character(string name, RarityIds rarity, WeaponIds weapon, params (SkillUpgradeType, float, float)[] stats) =>
         Own(new(name, CharacterSkill, CardGrowth.Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon });
 
-    private static Skill Gear(string name, RarityIds rarity, params (SkillUpgradeType, float, float)[] stats) =>
-        Own(new(name, ActiveSkill, CardGrowth.Grow(rarity, stats)) { UpgradePrices = rarity });
-
-    private static Skill Found(string name, float cooldown) =>
-        new(name, ActiveSkill, CardGrowth.Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
+    private static Skill Gear(EquipmentIds id) => Own(Backpack.Get(id).card);
 
     private static Skill Own(Skill card) => Owned[card.Id] = card;
 
