@@ -185,7 +185,7 @@ public sealed class WorldRenderer : IDisposable
         _marks.Draw(_solids);
         _effects.DrawOnGround(view, _crowd.foremost, _crowd.press);
         DrawFallen();
-        if (PixelMarks.areUsed)
+        if (PixelMarks.areUsed && !view.isFilm)
             DrawHidden(view);
         PixelMarks.KeepBelow(PixelMark.Leader);
         _solids.Use();

@@ -127,6 +127,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foremost = new Vector3(1e6f);
         _striking.Clear();
         int count = 0;
+        bool isFilm = view.isFilm;
         foreach (var figure in Figure.shown)
         {
             if (count == Most)
@@ -152,7 +153,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture && figure.alarm > 0)
                 _striking.Add((group, figure));
             group.standsOut = figure.standsOut;
-            if (isInPicture && figure.isForemost)
+            if (isInPicture && figure.isForemost && !isFilm)
             {
                 (_leader, press, _crush) = (group, figure.press, figure.crush);
                 foremost = figure.transform.position;

@@ -15,7 +15,7 @@ internal static class LevelEntities
     {
         Add(Level.PlayerSpawner, static data => PlayerSpawnerEntity.Read(data), static start =>
         {
-            start.AddChild("View", static view => view.Add<CameraRig>());
+            start.AddChild("View", static view => view.Add<CameraRig>(static shot => shot.isFilm = true));
             start.Add<PlayerSpawnerEntity>();
         });
         Add(Floor, static data => FloorColliderEntity.Read(data), static floor =>

@@ -74,7 +74,7 @@ internal static class LevelObjectives
             });
             way.escapeCamera = new SceneObject("Escape camera", static film =>
             {
-                film.AddChild("View", static view => view.Add<CameraRig>());
+                film.AddChild("View", static view => view.Add<CameraRig>(static shot => shot.isFilm = true));
                 film.SetActive(false);
             });
             MarkArea(target, way);

@@ -84,7 +84,7 @@ public static class SquadLeader
     {
         shot.transform.localPosition = new Vector3(-15, 17, -15);
         shot.transform.LookAt(new Vector3(0, 3, 0));
-        shot.Add<CameraRig>();
+        shot.Add<CameraRig>(static film => film.isFilm = true);
         shot.Add<WideFormat>(static format => format.stripes = AddStripes());
     }).Add<ActionCamera>();
 

@@ -89,6 +89,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         LevelController.StopSpawners(); // the results would remove pursuers in plain view
         Evacuation.Clear(playerGameObject!.transform.position, Evacuation.NearDistance);
         LevelController.Instance!.ClearForFilm(true);
+        playerGameObject.Get<GroundRing>()?.enabled = false;
         escapeCamera.SetActive(true);
         OpenTheWay();
         GhostController.Instance?.RunAlong(directionVector);

@@ -45,6 +45,7 @@ public sealed partial class GhostController
         var (mate, exit) = (ghost.Get<GhostMovementHandler>()!, leader.transform.position);
         Gather(ghost, exit - way * Abreast);
         LeaveFight(ghost);
+        ghost.Get<GroundRing>()?.enabled = false;
         while (true)
         {
             if (Navigation.TryNearest(leader.transform.position, OffMap, out var ground))

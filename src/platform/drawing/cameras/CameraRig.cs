@@ -27,6 +27,9 @@ public sealed class CameraRig : Visible<CameraRig>
     /// <summary>Seconds that the camera takes to move here from another rig.</summary>
     public float blendTime = 1;
 
+    /// <summary>Whether it shows a film. There, people don't show through what hides them.</summary>
+    public bool isFilm;
+
     public float noiseAmplitude;
 
     /// <summary>The approximate number of sways a second.</summary>

@@ -31,7 +31,7 @@ internal static class FloodGate
         panel.Lettering("FLOOD GATE", 0, 1.4f - Top, -0.22f, 0.6f, Palette.Cream);
         var joints = new Vector3[Bones.Count];
         joints[Panel] = new Vector3(0, Top, 0);
-        return new FigureModel("Flood gate", gate.Build(), joints);
+        return new FigureModel("Flood gate", gate.Build(), joints) { hidesPeople = true };
     });
 
     private static Pose Lifted(float share)
