@@ -53,7 +53,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         if (player.transform.parent != ladder.transform)
             Attach(player);
         var way = Vector3.Transform(transform.forward, Headings.ToRotation(0, AwayHeading, 0));
-        _away = transform.TweenPosition(transform.position + way * AwayDistance, AwaySeconds).SetEase(Ease.InQuad);
+        _away = transform.TweenPosition(transform.position + way * AwayDistance, AwaySeconds).SetEase(Ease.InCubic);
         if (LevelController.Instance!.actionCamera is { isActiveAndEnabled: true } camera && camera.Get<CameraRig>() is { } rig)
             RoofView.Rise(rig, AwaySeconds);
     }

@@ -32,8 +32,9 @@ internal static class Helicopter
         phase => Fly(HoverHeight + 0.5f * Rise(phase, 0.5f, 1), 0, 0.06f * Wave(phase), 0.05f * Wave(phase * 2), 0.12f * Wave(phase)))
         .CallAtEnd("AnimationEvent", "MOVEHELIAWAY");
 
+    /// <summary>Climbs at once, so that the people on the ladder pass over the roofs.</summary>
     private static readonly Clip Leave = new("leave", 5,
-        phase => Fly(HoverHeight + 0.5f + 9 * phase * phase, 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f),
+        phase => Fly(HoverHeight + 0.5f + 11 * Rise(phase, 0.05f, 0.8f), 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f),
             -0.4f * Rise(phase, 0, 0.2f)));
 
     /// <summary>Its rotor stands still, so that nothing moves over the people around it.</summary>
