@@ -18,14 +18,11 @@ public sealed partial class AlphaFadeTrigger : Component
     /// </summary>
     private const float StaySeconds = 6, BesideReach = GroundReach;
 
-    /// <summary>The same in a film, which shows whole houses.</summary>
-    private const float StayInFilm = 0.3f;
-
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
     private const float HiddenByMetre = 1.63f;
 
-    /// <summary>People have to be shown if they are hidden from this many metres above the ground.</summary>
-    private const float ShownHeight = 1;
+    /// <summary>People have to be shown if they are hidden from this many metres above the ground. Films show them from head to foot.</summary>
+    private const float ShownHeight = 1, ShownInFilm = 0.2f;
 
     /// <summary>
     /// The building opens if it hides one of the <see cref="watchedPeople"/> within PeopleReach metres of the player, or ground within
@@ -73,7 +70,7 @@ public sealed partial class AlphaFadeTrigger : Component
     public static readonly List<Vector3> watchedPeople = [];
 
     /// <summary>
-    /// True while a film is shown. Then houses only open if they hide the player himself, and trams stay whole.
+    /// True while a film is shown. In films, houses are whole unless they stand between the camera and the player, and none changes twice.
     /// </summary>
     public static ref bool isFilm => ref IsFilm.value;
 
@@ -88,6 +85,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
     private Collider? _player;
     private bool _isInside, _isOpen;
+
+    /// <summary>Whether the building stays as it is until the film ends.</summary>
+    private bool _isSettled;
     private float _closesAt, _nextLook;
 
     public AlphaFadeTrigger() => parts = [this];
@@ -139,16 +139,21 @@ public sealed partial class AlphaFadeTrigger : Component
 
     protected override void Update()
     {
-        if (_player == null || !isFilm && _player.IsAlive() && !_player.isActiveAndEnabled)
+        if (_player == null)
+            return;
+        if (isFilm)
+        {
+            if (!_isSettled && Time.now >= _nextLook)
+                LookInFilm(_player);
+            return;
+        }
+        _isSettled = false;
+        if (_player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
         if (_isInside && Time.now >= _nextLook)
             Look(_player);
-        if (_isOpen && (isFilm ? Time.now >= _closesAt - StaySeconds + StayInFilm
-            : Time.now >= _closesAt && !IsBeside(_player.transform.position)))
-        {
-            _isOpen = false;
-            FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
-        }
+        if (_isOpen && Time.now >= _closesAt && !IsBeside(_player.transform.position))
+            Close();
         if (!_isInside && !_isOpen)
             _player = null;
     }
@@ -160,11 +165,44 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         _nextLook = Time.now + LookSeconds;
         float closesAt = Time.now + StaySeconds; // if it is about that already, another part has just looked for all
-        if (_closesAt > closesAt - LookSeconds / 2 || (isFilm && _height < LowestHouse) || !player.IsAlive() || !player.isActiveAndEnabled
+        if (_closesAt > closesAt - LookSeconds / 2 || !player.IsAlive() || !player.isActiveAndEnabled
             || !HidesSomebody(player.transform.position))
             return;
         for (int i = 0; i < parts.Count; i++)
             parts[i].StayOpen(player, closesAt);
+    }
+
+    /// <summary>Opens the building if it hides the player from the film's camera, and lets it return if it is open for anything else.</summary>
+    private void LookInFilm(Collider player)
+    {
+        _nextLook = Time.now + LookSeconds;
+        bool isInTheWay = player.IsAlive() && HidesInFilm(player.transform.position);
+        if (!isInTheWay && !_isOpen)
+            return;
+        for (int i = 0; i < parts.Count; i++)
+        {
+            parts[i]._isSettled = true;
+            if (isInTheWay)
+                parts[i].StayOpen(player, Time.now + StaySeconds);
+            else if (parts[i]._isOpen)
+                parts[i].Close();
+        }
+    }
+
+    private bool HidesInFilm(Vector3 player)
+    {
+        for (int i = 0; i < parts.Count; i++)
+        {
+            if (parts[i]._height >= LowestHouse && parts[i].Hides(player, player + ActionCamera.Offset, ShownInFilm))
+                return true;
+        }
+        return false;
+    }
+
+    private void Close()
+    {
+        _isOpen = false;
+        FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
     }
 
     private void StayOpen(Collider player, float closesAt)
@@ -181,8 +219,6 @@ public sealed partial class AlphaFadeTrigger : Component
     {
         if (Hides(player, player + ToCamera))
             return true;
-        if (isFilm)
-            return false;
         var camera = Camera.main;
         var eye = camera?.transform.position ?? player + ToCamera;
         bool isHouse = _height >= LowestHouse;
@@ -228,9 +264,9 @@ public sealed partial class AlphaFadeTrigger : Component
         camera?.WorldToViewport(place) is not { } seen
         || (seen.Z > 0 && MathF.Abs(seen.X - 0.5f) < 0.5f + PictureMargin && MathF.Abs(seen.Y - 0.5f) < 0.5f + PictureMargin);
 
-    private bool Hides(Vector3 place, Vector3 eye)
+    private bool Hides(Vector3 place, Vector3 eye, float height = ShownHeight)
     {
-        place.Y += ShownHeight;
+        place.Y += height;
         foreach (var renderer in renderers)
         {
             if (renderer.IsAlive() && Sightlines.AreBlocked(place, eye, renderer))

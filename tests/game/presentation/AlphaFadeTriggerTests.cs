@@ -173,20 +173,26 @@ public class AlphaFadeTriggerTests : WorldFixture
     }
 
     [Fact]
-    public void AFilmShowsWholeHousesFromItsFirstSeconds()
+    public void InAFilmOnlyHousesBeforeThePlayerAreOpenAndNoneChangesTwice()
     {
-        _player.transform.position = Behind;
-        PlayUntil(() => _wall.alpha == 0.25f);
-        _player.transform.position = Before;
-        AlphaFadeTrigger.isFilm = true;
-        try
+        foreach (var (place, alpha) in ((Vector3, float)[])[(Before, 1), (Behind, 0.25f)])
         {
-            RunSeconds(2);
-            Assert.Equal(1, _wall.alpha);
-        }
-        finally
-        {
-            AlphaFadeTrigger.isFilm = false;
+            _player.transform.position = Behind;
+            PlayUntil(() => _wall.alpha == 0.25f);
+            _player.transform.position = place;
+            AlphaFadeTrigger.isFilm = true;
+            try
+            {
+                RunSeconds(2);
+                Assert.Equal(alpha, _wall.alpha);
+                _player.transform.position = place == Before ? Behind : Before;
+                RunSeconds(10);
+                Assert.Equal(alpha, _wall.alpha);
+            }
+            finally
+            {
+                AlphaFadeTrigger.isFilm = false;
+            }
         }
     }
 

@@ -82,7 +82,7 @@ public static class SquadLeader
     /// <summary>Provides the camera that films arrivals. The caller moves it into place.</summary>
     public static void FilmArrival() => LevelController.Instance!.actionCamera ??= new SceneObject("CameraActionShot", static shot =>
     {
-        shot.transform.localPosition = new Vector3(-15, 17, -15);
+        shot.transform.localPosition = ActionCamera.Offset;
         shot.transform.LookAt(new Vector3(0, 3, 0));
         shot.Add<CameraRig>(static film => film.isFilm = true);
         shot.Add<WideFormat>(static format => format.stripes = AddStripes());

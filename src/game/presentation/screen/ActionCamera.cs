@@ -3,11 +3,12 @@ namespace Grimsquad.Presentation;
 /// <summary>The camera that films from the side how the player arrives and leaves.</summary>
 public sealed class ActionCamera : Component
 {
-    private const float Distance = 15;
+    /// <summary>Its place, in metres from what it films.</summary>
+    public static readonly Vector3 Offset = new(-15, 17, -15);
 
     public void Film(Vector3 place)
     {
-        transform.position = new Vector3(place.X - Distance, transform.position.Y, place.Z - Distance);
+        transform.position = place with { Y = 0 } + Offset;
         sceneObject.SetActive(true);
     }
 
