@@ -25,6 +25,9 @@ internal sealed class Draft(District district, int seed)
     /// <summary>The part of a house that stays visible while the rest makes way.</summary>
     public readonly MeshBuilder foundation = new();
 
+    /// <summary>The floor of a large building, for each heading in which it may stand. Others have theirs in the foundation.</summary>
+    public Mesh[] halls = [];
+
     public readonly List<Block> blocks = [];
     public readonly List<Lamp> lamps = [];
     public readonly List<Vector3> fires = [], machines = [];

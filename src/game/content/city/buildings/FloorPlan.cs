@@ -3,21 +3,17 @@ namespace Grimsquad.Content.City;
 /// <summary>
 /// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and
 /// its furniture. The outer walls are as high as a gun, because they still stop shots, and keep their doors and windows up to there. All
-/// else is lower than a knee. Large buildings only have a dark floor: beside a fight, all their rooms would look like a maze.
+/// else is lower than a knee. Large buildings have a single <see cref="Hall"/>: beside a fight, all their rooms would look like a maze.
 /// </summary>
-internal sealed class FloorPlan(Draft draft, House house, bool isLarge)
+internal sealed class FloorPlan(Draft draft, House house, bool isLarge, bool isPart = false)
 {
     /// <summary>The height of floors: above everything flat on the ground, and below the rings that mark places there.</summary>
-    private const float Floor = 0.06f;
+    public const float Floor = 0.06f;
 
     private const float Height = 0.38f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
 
     /// <summary>In metres: how far parts of a front stand out from the wall at least and at most.</summary>
     private const float Flattest = 0.004f, Deepest = 0.9f;
-
-    /// <summary>The floor of large buildings: the size of its slabs in metres, and the two colours.</summary>
-    private const float Slab = 2.4f;
-    private static readonly Color[] Dark = [Room.Dust.Times(0.6f).Lit(0.1f), Room.Dust.Times(0.54f).Lit(0.1f)];
 
     /// <summary>The brightness of inner walls, as a share of the rooms'.</summary>
     private const float InnerShade = 0.92f;
@@ -42,13 +38,13 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge)
             Wall(x0, z1 - north, x1, z1, north == Outer);
             Wall(x0, z0 + south, x0 + west, z1 - north, west == Outer);
             Wall(x1 - east, z0 + south, x1, z1 - north, east == Outer);
-            if (isLarge)
-                Pave(x0 + west, z0 + south, x1 - east, z1 - north);
-            else
+            if (!isLarge)
                 Divide(x0 + west, z0 + south, x1 - east, z1 - north);
 
             float Side(int heading) => hasWall(wing, heading) ? Outer : isLarge ? 0 : Inner / 2;
         }
+        if (isLarge)
+            draft.halls = Hall.Build(house, draft.district, isPart, wings, hasWall, Outer);
         _mesh.Add(draft.mesh, corner => corner.bone == Vertex.Beside && !Array.Exists(wings, wing => wing.Holds(corner.position)));
         _mesh.AddBelow(Cover.WallHeight, draft.mesh, (corner, middle) => corner.bone == 0 && IsOnFront(wings, middle));
     }
@@ -66,17 +62,6 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge)
         else
             _mesh.Box(x0, 0, z0, x1, Height, z1, Room.Dust.Times(InnerShade).Lit(InnerGlow), foot: 0.8f);
         _mesh.isTinted = false;
-    }
-
-    private void Pave(float x0, float z0, float x1, float z1)
-    {
-        int columns = (int)MathF.Ceiling((x1 - x0) / Slab), rows = (int)MathF.Ceiling((z1 - z0) / Slab);
-        for (int i = 0; i < columns * rows; i++)
-        {
-            var (column, row) = (i % columns, i / columns);
-            _mesh.Ground(float.Lerp(x0, x1, (float)column / columns), float.Lerp(z0, z1, (float)row / rows),
-                float.Lerp(x0, x1, (column + 1f) / columns), float.Lerp(z0, z1, (row + 1f) / rows), Floor, Dark[(column + row) % 2]);
-        }
     }
 
     /// <summary>Halves an area that is too large for a room, and leaves a doorway.</summary>
