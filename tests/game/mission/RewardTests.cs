@@ -115,6 +115,25 @@ public sealed class RewardTests : WholeGameFixture
         Assert.Contains($"+{LevelController.Instance.summary!.coins}", texts.Select(static text => text.text));
     }
 
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void TheResultsOfTheFirstSixMissionsOfferNoNews(int wonBefore, bool isOffered)
+    {
+        StartFirstMission();
+        SkipLessons();
+        game.missions.WinFirst(wonBefore);
+        PlayUntil(static () => !SceneChange.isTransitioning);
+        Enter(() => game.startMission(wonBefore + 1));
+        game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
+        LevelController.Instance!.completeMission();
+        RunUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null);
+        RunFrames(5);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Equal(isOffered, texts.Exists(static text => text.text == Localizer.text("FILM_NEWS")));
+    }
+
     [Fact]
     public void ADoubleClickOnTheResultsOnlySkipsTheirAnimation()
     {

@@ -12,8 +12,8 @@ internal sealed class NewsOffer : Component
 
     private ButtonFace _face = null!;
 
-    /// <summary>Whether the menu already has the city news. The first missions bring their rewards without offers.</summary>
-    public static bool isKnown => MenuUnlocks.IsOpen(MenuUnlocks.Publisher);
+    /// <summary>Whether the player has won a mission since the menu has the city news. Until then, rewards come without offers.</summary>
+    public static bool isKnown => GameData.Instance.missionsWon > MenuUnlocks.Publisher;
 
     public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch) =>
         line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
