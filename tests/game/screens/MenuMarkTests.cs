@@ -80,7 +80,7 @@ public sealed class MenuMarkTests : MenuFixture
     [Fact]
     public void TheSquadPageMarksMatesAsReplaceableAsSoonAsSomebodyElseCanComeAlong()
     {
-        game.EditPlayer().progressionClaimedRankNumber = 7; // the next rank brings another mate
+        game.EditPlayer().progressionClaimedRankNumber = 6; // the next rank brings another mate
         var mate = Assert.Single(SquadLine.FindMates(game.missionsWon + 1))!;
         game.EditPlayer().mates = [mate.Id]; // he stays, also if the new one is stronger
         Press(Key.Digit2);

@@ -1,13 +1,17 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
 namespace Grimsquad.Tests.State;
 
 public sealed class ExperienceTests : GameFixture
 {
     [Fact]
-    public void LiveEventsOpenAtLevelEight()
+    public void TheRankThatAnnouncesLiveEventsOpensThem()
     {
-        game.experience.SetLevel(7);
+        int rank = Ranks.Defined.Levels.FindIndex(static rank => rank.Reward is PlayerRewardUnlockEvents) + 1;
+        game.experience.SetLevel(rank - 1);
         Assert.False(game.AreEventsUnlocked());
-        game.experience.SetLevel(8);
+        game.experience.SetLevel(rank);
         Assert.True(game.AreEventsUnlocked());
     }
 

@@ -16,8 +16,8 @@ public sealed class Ranks : ContentSubject
         Card(CharacterFlamethrower, Coins(1500)),
         Chest(Chests.SmallChest),                    // 5
         Card(Decoy, Coins(1500)),
-        new Rank(new PlayerRewardUnlockEvents()),
         Card(CharacterShotgun, Coins(2500)),
+        new Rank(new PlayerRewardUnlockEvents()),    // the setting minimumPlayerLevelForEvents opens them
         Chest(Chests.MediumChest),
         Card(Stimpack, Coins(2000)),                 // 10
         Gems(25),
