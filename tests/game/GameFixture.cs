@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests;
 
-/// <summary>A test with the game's tables and a new profile, in a data folder of its own.</summary>
+/// <summary>A test with the game's tables and a new profile for which the whole game is open, in a data folder of its own.</summary>
 public abstract class GameFixture : WorldFixture
 {
     protected readonly DataFolder folder = new();
@@ -13,6 +13,7 @@ public abstract class GameFixture : WorldFixture
         CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
         Tables.Create();
         game = Tables.AddGameData();
+        player.hasAllUnlocks = true;
     }
 
     protected PlayerData player => game.Player;

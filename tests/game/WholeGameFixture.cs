@@ -48,9 +48,10 @@ public abstract class WholeGameFixture : WorldFixture
         RunUntil(static () => GameData.FindLoaded() != null);
     }
 
-    /// <summary>Marks all lessons as finished.</summary>
+    /// <summary>Marks all lessons as finished, and opens the whole game.</summary>
     protected static void SkipLessons()
     {
+        player.hasAllUnlocks = true;
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
     }

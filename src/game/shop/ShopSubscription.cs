@@ -35,7 +35,7 @@ public static class ShopSubscription
         Math.Max(0, game.Player.firstGameOpenTimestamp + BonusSeconds - Utils.getSystemTimestamp());
 
     /// <summary>Whether new subscriptions are sold.</summary>
-    public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
+    public static bool isSold => ShopManager.sellsPacks && SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
 
     /// <summary>Whether the player has it or can buy it. Otherwise nobody needs more cards of its character.</summary>
     public static bool isOpen => isRunning || isSold;

@@ -28,7 +28,8 @@ public sealed partial class GameData : Component
         missions = new(_profile, getCampaign);
         stars = new(_profile, getCampaign);
         events = new(_profile);
-        lessons = new(_profile);
+        unlocks = new(_profile, missions);
+        lessons = new(_profile, unlocks);
         run = new(this);
     }
 
@@ -58,6 +59,7 @@ public sealed partial class GameData : Component
     public MissionRecord missions { get; }
     public StarRecord stars { get; }
     public EventRecord events { get; }
+    public Unlocks unlocks { get; }
     public Lessons lessons { get; }
 
     /// <summary>The mission that was chosen last. After its end it keeps its results until the next one is chosen.</summary>
@@ -105,6 +107,7 @@ public sealed partial class GameData : Component
         PoolConfig.missionIndex = () => run.activeLevel;
         SWRVE.describePlayer = PlayerReports.Describe;
         FennickServer.settle = order => EditPlayer().Settle(order);
+        AdsManager.areOffered = () => unlocks.HadBefore(Unlock.CityNews);
         SyncLoad();
     }
 

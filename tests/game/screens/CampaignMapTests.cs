@@ -51,13 +51,13 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Theory]
-    [InlineData(2, "Opens at rank 3")]
-    [InlineData(3, "Claim rank 3 first")]
+    [InlineData(7, "Opens at rank 8")]
+    [InlineData(8, "Claim rank 8 first")]
     public void ALockedChapterNamesTheNextStepToItsRank(int reached, string expected)
     {
         game.EditPlayer().progressionClaimedRankNumber = 1;
         game.experience.SetLevel(reached);
-        Open(2);
+        Open(3);
         List<Text> texts = [];
         Scenes.FindAll(texts);
         Assert.Contains(texts, text => text.text == expected);
@@ -82,15 +82,16 @@ public sealed class CampaignMapTests : GameFixture
     public void ALockedIslandNamesTheReason()
     {
         game.EditPlayer().progressionClaimedRankNumber = 1;
-        var map = Open(1);
+        player.highestCompletedLevelIndex = 5;
+        var map = Open(2);
         List<string> answers = [];
         int chosen = 0;
         map.UnavailablePlanetSelected += answers.Add;
         map.PlanetSelected += (_, number) => chosen = number;
-        foreach (int mission in (int[])[1, 3, 6])
+        foreach (int mission in (int[])[7, 9, 11])
             map.FindMission(mission)!.PlanetButtonPressed();
-        Assert.Equal(1, chosen);
-        Assert.Equal(["Mission 1 comes first", "Zone 2: Opens at rank 3"], answers);
+        Assert.Equal(7, chosen);
+        Assert.Equal(["Mission 7 comes first", "Zone 3: Opens at rank 8"], answers);
     }
 
     [Fact]

@@ -9,14 +9,12 @@ public abstract class MenuFixture : WholeGameFixture
 {
     protected static MenuPanelsManager panels => MenuPanelsManager.inst!;
 
-    /// <param name="missionsWon">The menu shows more with most of the first eight.</param>
     protected static void OpenMenu(int missionsWon = 4)
     {
         StartProgram();
         player.highestCompletedLevelIndex = missionsWon - 1;
         SkipLessons();
-        if (game.missionsWon >= TutorialMinefieldEquip.missionsBefore)
-            PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
+        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }
@@ -27,6 +25,8 @@ public abstract class MenuFixture : WholeGameFixture
         OpenMenu(missionsWon: 8);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         game.EditPlayer().progressionClaimedRankNumber = player.level;
+        MenuNavigationBar.inst!.UpdateNotificationsStatus();
+        RunSeconds(0.5f); // keys of new buttons rest at first
     }
 
     protected static void Type(string text)

@@ -49,6 +49,12 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         Walk<TutorialLiveEventsUnlocked>(missionsWon: 8);
         game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Walk<TutorialLiveEventsAfterPlay>(missionsWon: 8, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>());
+        (player.hasAllUnlocks, player.introducedUnlocks, player.starsCount) = (false, 0, 3);
+        foreach (var part in Enum.GetValues<Unlock>().Except([Unlock.Upgrades, Unlock.Gear, Unlock.Ranks, Unlock.Shop]))
+        {
+            Walk<TutorialUnlock>(missionsWon: (int)part);
+            Assert.False(game.unlocks.IsNew(part), $"{part} wasn't introduced.");
+        }
         Assert.DoesNotContain(typeof(MenuTutorial).Assembly.GetTypes(),
             type => type.IsSubclassOf(typeof(MenuTutorial)) && !type.IsAbstract && !_walked.Contains(type));
         Assert.True(_covered.Count == 0, string.Join("\n", _covered));

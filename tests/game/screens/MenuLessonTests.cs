@@ -1,5 +1,7 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Screens;
 
@@ -95,28 +97,22 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void ARanksRewardIsHandedOutAfterTheFirstMission()
+    public void TheFirstRanksWaitForTheirLesson()
     {
         game.lessons.SkipBasics();
         player.tutorialDailyRewardsCompleted = false;
-        player.highestCompletedLevelIndex = 0;
-        game.experience.SetLevel(2);
+        player.highestCompletedLevelIndex = (int)Unlock.Ranks - 2;
+        game.unlocks.Introduce(Unlock.StarChest);
+        game.experience.SetLevel(5);
         Scenes.Load(SceneNames.Menu);
-        PlayUntil(static () => Scenes.Find<RankUpPanelHandler>() != null);
-        for (int press = 0; press < 20 && Scenes.Find<RankUpPanelHandler>() != null; press++)
-            Press(Key.Enter);
-        Assert.Equal(2, player.progressionClaimedRankNumber);
-    }
-
-    [Fact]
-    public void TheThirdVisitTeachesTheRanks()
-    {
-        game.lessons.SkipBasics();
-        player.tutorialDailyRewardsCompleted = false;
-        player.highestCompletedLevelIndex = 2;
-        game.experience.SetLevel(2);
-        Scenes.Load(SceneNames.Menu);
-        PlayUntil(static () => MenuTutorial.isRunning && game.lessons.areBasicsDone);
+        RunSeconds(4);
+        Assert.Equal((1, false), (player.progressionClaimedRankNumber, MenuTutorial.isRunning));
+        player.highestCompletedLevelIndex++;
+        OpenLesson();
+        Click(ButtonOf<RanksProgressionPanelHandler>());
+        for (int press = 0; press < 30 && player.progressionClaimedRankNumber < 5; press++)
+            Press(Key.Enter, framesAfter: 30);
+        Assert.Equal(5, player.progressionClaimedRankNumber);
     }
 
     [Fact]
@@ -175,50 +171,50 @@ public sealed class MenuLessonTests : WholeGameFixture
         OpenLesson();
     }
 
-    [Theory]
-    [InlineData(4, false)]
-    [InlineData(2, true)]
-    public void ThePagesOfTheMenuOpenWithTheMissions(int minesAfterMissions, bool bringsMines)
+    [Fact]
+    public void EachMissionOpensAtMostOnePartOfTheMenuAndAnOldProfileKeepsAll()
     {
-        Set("Lessons", "MinesAfterMissions", minesAfterMissions);
-        Scenes.Load(SceneNames.Menu);
-        RunFrames(5);
-        Assert.True(IsShown<EquipmentPanelHandler>());
-        Assert.False(IsShown<ShopPanelHandler>());
-        Assert.True(VantorSkills.Minefield.IsLocked());
-        player.highestCompletedLevelIndex = 1;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
-        Assert.Equal((bringsMines, !bringsMines), (Scenes.Find<ContentUnlockedPanelHandler>() != null, VantorSkills.Minefield.IsLocked()));
-        if (bringsMines)
-            Press(Key.Enter, framesAfter: 5);
-        Assert.True(MenuTutorial.isRunning);
-
-        player.tutorialDailyRewardsCompleted = true;
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
         game.purse.hunterPoints.Add(20);
-        foreach (int won in new[] { 3, 4, 6, 7, 8 })
+        player.starsCount = 3;
+        int parts = 0;
+        for (int won = 1; won <= 15; won++)
         {
             player.highestCompletedLevelIndex = won - 1;
-            if (won > 6)
+            player.celebratedChapters = 3;
+            if (won == 8)
                 game.experience.SetLevel(game.GetMinimumLevelForEvents());
-            Scenes.Load(SceneNames.Menu);
-            RunFrames(10);
-            Assert.Equal((true, won > 3, won > 6),
-                (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
+            int shown = CountParts();
+            Assert.True(shown - parts is 0 or 1, $"After mission {won}, {shown - parts} more parts are open.");
+            parts = shown;
             // A mark would make players look for a missing button.
             Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons,
                 static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
-            Assert.Equal((won > 7, won > 7 ? 1 : 0),
-                (Scenes.Find<HunterPopupButton>() != null, MenuPanelsManager.inst!.Find<CampaignPanel>().CountNews()));
         }
+        (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (2, true);
+        Assert.Equal((parts, 13), (CountParts(), parts));
 
-        static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
+        static int CountParts()
+        {
+            Scenes.Load(SceneNames.Menu);
+            RunFrames(30);
+            bool[] others =
+            [
+                Scenes.Find<ChapterChestRewardUIHandler>() != null, Scenes.Find<HunterPopupButton>() != null,
+                Scenes.Find<CityPlate>() != null, GiftNaviBar.inst!.newsButton.activeInHierarchy,
+                Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks,
+            ];
+            return MenuNavigationBar.inst!.NavigationButtons.Count(static button => button.sceneObject.activeSelf) - 2
+                + others.Count(static isThere => isThere); // without the campaign and the settings
+        }
     }
 
     [Fact]
     public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
         game.lessons.SkipBasics();
+        player.tutorialMinefieldEquipCompleted = true;
         game.experience.SetLevel(game.GetMinimumLevelForEvents() - 1);
         game.EditPlayer().progressionClaimedRankNumber = player.level;
         game.experience.Add(game.experience.missing - 1);
@@ -292,9 +288,9 @@ public sealed class MenuLessonTests : WholeGameFixture
 
     private void StartLessonOfFreeChest(int hadBefore)
     {
-        Set("Lessons", "MinesAfterMissions", 1000);
         game.lessons.SkipBasics();
-        (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
+        game.unlocks.SkipIntroductions();
+        (player.totalFreeChests, player.highestCompletedLevelIndex, player.celebratedChapters) = (hadBefore, (int)Unlock.Shop - 1, 1);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();

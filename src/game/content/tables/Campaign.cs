@@ -91,7 +91,6 @@ public sealed class Campaign : ContentSubject
         }.With(Cities.LanternHill, hunterPoints: 10),
         new Chapter
         {
-            RankNeededToUnlock = 3,
             Missions =
             [
                 Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone],
@@ -109,7 +108,7 @@ public sealed class Campaign : ContentSubject
         }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
         {
-            RankNeededToUnlock = 6,
+            RankNeededToUnlock = 8,
             Missions =
             [
                 Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.HollowLandingZone],

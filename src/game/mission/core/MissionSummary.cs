@@ -43,6 +43,9 @@ public sealed class MissionSummary : RunSummary
     /// <summary>True if the mission was won for the first time.</summary>
     public bool isFirstTime => _run.isFirstVictory;
 
+    /// <summary>Whether the coin doubler was running before the victory, which may be the one that opens it.</summary>
+    private readonly bool _isDoubling = CoinsDoublerController.IsDoubling();
+
     /// <summary>The progress of the battle pass before the mission was counted.</summary>
     private readonly Dictionary<int, SavedBattlePassData> _passBefore;
 
@@ -128,7 +131,7 @@ public sealed class MissionSummary : RunSummary
             _game.purse.coins.Add(coins - found, "GameplaySubscriptionBoost");
             hasWatch = true;
         }
-        if (!CoinsDoublerController.IsDoubling())
+        if (!_isDoubling)
             return;
         (coinsFactor, coinsOnce) = (CoinsDoublerController.GetMultiplier(), coins);
         coins *= coinsFactor;

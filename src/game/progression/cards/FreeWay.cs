@@ -20,7 +20,7 @@ public sealed record FreeWay(int steps, string place, string text)
         if (card.IsOnInProgressLiveEventNow())
             yield return new(SpecialEvent.stagesCount + 1 - SpecialEvent.stage,
                 Localizer.text("LIVE_EVENTS"), Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS"));
-        if (card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)
+        if (game.unlocks.Has(Unlock.Ranks) && card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)
             yield return new(rank - game.Player.level,
                 string.Format(Localizer.text("RANK_NUMBER"), rank), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), rank));
     }

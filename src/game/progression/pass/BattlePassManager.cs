@@ -10,8 +10,9 @@ public static class BattlePassManager
 {
     public const string LaddersPath = "Config/BattlePass/AllBattlePassLevels";
 
-    /// <summary>Whether the battle pass is switched on. Otherwise it is neither shown nor saved.</summary>
-    public static bool IsEnabled() => SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", false);
+    /// <summary>Whether the battle pass is switched on, and open to the player. Otherwise it is neither shown nor saved.</summary>
+    public static bool IsEnabled() =>
+        SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", false) && game.unlocks.Has(Unlock.Challenges);
 
     public static IReadOnlyList<BattlePassLevel> GetChallengesData() => ladder.AllLevels;
 

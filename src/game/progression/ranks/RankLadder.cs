@@ -10,7 +10,9 @@ public static class RankLadder
     /// <summary>A section of the series: its first rank, and the first rank of the next section.</summary>
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
-    public static bool hasUnclaimed => game.Player.progressionClaimedRankNumber < game.Player.level;
+    /// <summary>Whether the player can claim a rank. The first ones wait until the game has opened the ranks.</summary>
+    public static bool hasUnclaimed =>
+        game.Player.progressionClaimedRankNumber < game.Player.level && game.unlocks.Has(Unlock.Ranks);
 
     /// <summary>Finds the first character whom an unclaimed rank brings.</summary>
     public static Skill? FindNewMember()

@@ -111,7 +111,7 @@ public sealed class CampaignPanel : MenuPanel
         _map = map;
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
-        _corner.SetActive(map == _missions); // the city fills the whole height
+        _corner.SetActive(map == _missions && game.unlocks.Has(Unlock.CityMap)); // the city fills the whole height
         _wayBack.sceneObject.SetActive(map == _city);
         ShowHeading();
     }

@@ -19,7 +19,7 @@ public static class CharacterTrial
     public static CharacterIds FindVolunteer(int mission)
     {
         var game = GameData.Instance;
-        if (!game.lessons.areBasicsDone || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (!game.lessons.areBasicsDone || !AdsManager.HasFilm(AdsPos.Trial))
             return CharacterIds.CHARACTER_NONE;
         var candidates = Array.FindAll(Volunteers, static who => Skill.All[who.ToString()].IsLocked());
         int last = Preferences.GetInt(LastMissionKey, int.MinValue / 2);

@@ -75,7 +75,7 @@ public abstract class MissionPopup : GameScreen
                 Add(amounts, Icons.Cards, wasWon ? contents.DisplayedCardsAmount : contents.TotalTokenAmount);
             });
         });
-        if (hunterPoints > 0 && MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints))
+        if (hunterPoints > 0 && GameData.Instance.unlocks.Has(Unlock.HunterPoints))
             Add(line, Icons.Hunt, hunterPoints);
 
         static void Add(SceneObject to, IconSet icon, int amount) =>

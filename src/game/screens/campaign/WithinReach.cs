@@ -17,12 +17,15 @@ public static class WithinReach
         var campaign = game.getCampaign();
         string found = FindRank(campaign, number) ?? FindZone(campaign, number) ?? FindStarChest(campaign, number) ?? FindUpgrade(number)
             ?? "";
-        return found == "" ? RankLadder.TellNext(game.Player.level) : string.Format(Localizer.text("WITHIN_REACH"), found);
+        return found != "" ? string.Format(Localizer.text("WITHIN_REACH"), found)
+            : game.unlocks.Has(Unlock.Ranks) ? RankLadder.TellNext(game.Player.level) : "";
     }
 
     /// <summary>The next rank's reward, if the mission's objectives give enough experience.</summary>
     private static string? FindRank(GalaxyCampaign campaign, int number)
     {
+        if (!game.unlocks.Has(Unlock.Ranks))
+            return null;
         float each = ObjectiveKit.BaseExperience * campaign.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(number - 1);
         int tasks = campaign.GetMission(number).ObjectivesData.Count(static task => !task.isOptional);
         return game.experience.missing <= each * tasks ? RankLadder.RewardOf(game.Player.level + 1)?.given.GetName() : null;
@@ -40,7 +43,7 @@ public static class WithinReach
     {
         int missing = campaign.GetStarsRequired(game.Player.ClaimedCampaignChestsAmount) - game.stars.count;
         int open = Enumerable.Range(0, 3).Count(star => !game.stars.Has(number - 1, star));
-        return missing > 0 && missing <= open ? Localizer.text("STAR_CHEST") : null;
+        return game.unlocks.Has(Unlock.StarChest) && missing > 0 && missing <= open ? Localizer.text("STAR_CHEST") : null;
     }
 
     /// <summary>The next level of the leader or his gear, if only the coins of the mission's chest are missing.</summary>

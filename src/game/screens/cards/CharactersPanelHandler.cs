@@ -61,7 +61,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
 
     /// <summary>Whether the leader needs cards for the next level, and the shop is open to sell them.</summary>
-    private static bool needsCards => MenuUnlocks.IsOpen(MenuUnlocks.Shop) && CardRow.sellsLeader
+    private static bool needsCards => game.unlocks.Has(Unlock.Shop) && CardRow.sellsLeader
         && game.loadout.character.GetMissingTokensForCurrentLevel() > 0 && !game.loadout.character.CanSkillBeUpgraded();
 
     /// <summary>

@@ -18,6 +18,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     public override string nameId => "CATEGORY_GEAR";
     public override IconSet icon => Icons.Pack;
+    public override Unlock? unlock => Unlock.Gear;
     public override Calling calling => Calling.GearUpgrade;
     protected override string titleId => "CATEGORY_GEAR";
     protected override string countId => "GEAR_COUNT";

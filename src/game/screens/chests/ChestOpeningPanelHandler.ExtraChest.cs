@@ -67,7 +67,7 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void OfferExtraChest()
     {
-        _isOffered = game.lessons.areBasicsDone && NewsOffer.isKnown && Scenes.active.name == SceneNames.Game
+        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game
             && !doubleRewardClicked && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
         DoubleChestButton.ShowGain(_haul.usualCards, Icons.Cards);

@@ -12,8 +12,7 @@ public sealed class LiveEventsPanel : MenuPanel
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Once the events are open. After a few missions the locked button says which rank opens them.</summary>
-    public override bool isReady => game.AreEventsUnlocked() || MenuUnlocks.IsOpen(MenuUnlocks.Events);
+    public override bool isReady => game.AreEventsUnlocked();
 
     public override string nameId => "LIVE_EVENTS";
     public override IconSet icon => Icons.Trophy;

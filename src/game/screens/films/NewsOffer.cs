@@ -12,9 +12,6 @@ internal sealed class NewsOffer : Component
 
     private ButtonFace _face = null!;
 
-    /// <summary>Whether the player has won a mission since the menu has the city news. Until then, rewards come without offers.</summary>
-    public static bool isKnown => GameData.Instance.missionsWon > MenuUnlocks.Publisher;
-
     public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch) =>
         line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
         {

@@ -43,8 +43,8 @@ public abstract class MenuPanel : Component
     /// <summary>Called before Escape leads back to this panel, so that it shows again what the player was looking at.</summary>
     public virtual void ComeBack() { }
 
-    /// <summary>Missions to win before the navigation bar shows the panel's button.</summary>
-    public virtual int missionsBefore => 0;
+    /// <summary>What has to be open before the navigation bar shows the panel's button; null if it is always there.</summary>
+    public virtual Unlock? unlock => null;
 
     /// <summary>Whether the navigation bar can show the panel's button yet, for example because the publisher's data has arrived.</summary>
     public virtual bool isReady => true;

@@ -21,8 +21,6 @@ public sealed partial class MenuStateManager
         SettingsScreenHandler.ShowAgain,
         CelebrateChapter,
         ShowCardOfSpecialEvent,
-        HandOverMines,
-        CelebrateFirstRanks,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
@@ -146,25 +144,6 @@ public sealed partial class MenuStateManager
 
     /// <summary>Shows the card that a won stage of the special event has granted.</summary>
     private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(GoOn);
-
-    /// <summary>Hands out mines after some missions, even ahead of their rank.</summary>
-    private static bool HandOverMines()
-    {
-        if (game.missionsWon < TutorialMinefieldEquip.missionsBefore || !VantorSkills.Minefield.IsLocked())
-            return false;
-        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
-        ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, GoOn);
-        return true;
-    }
-
-    /// <summary>Hands out each new rank's reward at once, as long as the menu has no page for ranks.</summary>
-    private static bool CelebrateFirstRanks()
-    {
-        if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || !RankLadder.hasUnclaimed)
-            return false;
-        RankUpPanelHandler.Show();
-        return true;
-    }
 
     private static bool ShowPromisedReward(bool isForInstallation)
     {

@@ -209,7 +209,7 @@ public sealed partial class MenuStateManager : GameScreen
     {
         var daily =
             NavigationButton.Add(bar, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySupplies.CountNews, Calling.DailySupplies);
-        daily.missionsBefore = MenuUnlocks.Daily;
+        daily.unlock = Unlock.Supplies;
         daily.isReady = static () => GiftNaviBar.inst is { hasTime: true };
         NavigationButton.Add(bar, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;

@@ -1,3 +1,5 @@
+using Grimsquad.Shop;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -33,18 +35,18 @@ public sealed class PurseScreen : GameScreen
         Add<CampaignPanel>(Icons.Cards, Localizer.text("SHOP_CARDS"), Localizer.text("PURSE_CARDS"));
         if (game.stars.count > 0)
             Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("PURSE_STARS"));
-        if (points > 0 && MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints))
+        if (points > 0 && game.unlocks.Has(Unlock.HunterPoints))
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
                 Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(game.Player.currentHunterGoalIndex))));
         if (purse.gems.total > 0)
         {
             string gems = Localizer.count("REWARD_GEMS", purse.gems.amount), use = Localizer.text("OFFER_FOR_GEMS");
-            if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
+            if (game.unlocks.Has(Unlock.Ranks))
                 Add<RanksProgressionPanelHandler>(Icons.Gem, gems, use);
             else
                 Add<CampaignPanel>(Icons.Gem, gems, use); // missions bring the first ranks, and their gems
         }
-        if (FennickServer.voucherCents is { } cents)
+        if (ShopManager.sellsPacks && FennickServer.voucherCents is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), VoucherNote.WriteNext(cents)));
         Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("PURSE_KEYS"));

@@ -42,7 +42,7 @@ public sealed partial class ResultsScreenHandler
     private void OfferMoreCoins()
     {
         bool isSecond = _wasCoinsMultipliedCount == 1;
-        bool isOffered = _wasCoinsMultipliedCount < 2 && NewsOffer.isKnown
+        bool isOffered = _wasCoinsMultipliedCount < 2
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
         bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)

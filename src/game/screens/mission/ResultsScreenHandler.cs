@@ -122,7 +122,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         if (won.stars.Any())
             AddStars(rows, won);
         float buttonsFrom = AddRewards(rows, won, rewardsFrom);
-        AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
+        if (game.unlocks.HadBefore(Unlock.Ranks))
+            AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
         AddBoxes(rows, won);
         buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), line => AddChoices(line, won)).Add<Group>();
         show.FadeIn(buttonsFrom, buttons, 1, Ease.OutExpo);
@@ -174,12 +175,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
-        int hunterPoints = MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints) ? won.hunterPoints : 0; // until the menu shows what they bring
-        int others = new[] { won.experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
+        int experience = game.unlocks.HadBefore(Unlock.Ranks) ? won.experience : 0;
+        int hunterPoints = game.unlocks.HadBefore(Unlock.HunterPoints) ? won.hunterPoints : 0;
+        int others = new[] { experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
         var place = ReportParts.TileOf(others + 1, ReportParts.RewardHeight);
         float at = from + RewardsGrow;
-        if (Add(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE") is { } experience && won.hasWatch)
-            experience.AddWatchTag(Place.TopRight(8, -16));
+        if (Add(Icons.Experience.solid, experience, "SUMMARY_EXPERIENCE") is { } gained && won.hasWatch)
+            gained.AddWatchTag(Place.TopRight(8, -16));
         Add(Icons.Hunt.solid, hunterPoints, "HUNTER_POINTS");
         at = AddCoins(tiles, place, won, at);
         Add(Icons.Ticket.solid, won.tickets, "TICKETS");

@@ -32,9 +32,8 @@ public sealed class ChallengesPanelHandler : Component
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Finds the best reward that the player can take from here, once the menu has this page.</summary>
-    public static PlayerReward? FindBest() => !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) ? null
-        : BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
+    /// <summary>Finds the best reward that the player can take from here.</summary>
+    public static PlayerReward? FindBest() => BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
             .OrderBy(SmallRewards.Includes).FirstOrDefault();
 
     protected override void Awake()

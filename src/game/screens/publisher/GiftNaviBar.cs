@@ -43,6 +43,8 @@ public sealed class GiftNaviBar : Component
     /// <summary>Distance from the screen's right edge.</summary>
     public float right => moneyBar.right;
 
+    public SceneObject newsButton => _news.sceneObject;
+
     public void ShowNews()
     {
         if (Scenes.Find<NewsPanel>() is { } open)
@@ -205,7 +207,7 @@ public sealed class GiftNaviBar : Component
     /// </summary>
     private void Show(PublisherButton word, bool isThere)
     {
-        word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
+        word.sceneObject.SetActive(isThere && (word == _orders || GameData.Instance.unlocks.Has(Unlock.CityNews)));
         float x = Margin;
         foreach (var shown in (ReadOnlySpan<PublisherButton>)[_orders, _gift, _news])
         {

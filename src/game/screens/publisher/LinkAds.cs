@@ -30,7 +30,7 @@ public sealed class LinkAds : Component
 
     public void Init()
     {
-        if (MenuUnlocks.IsOpen(MenuUnlocks.Publisher))
+        if (GameData.Instance.unlocks.Has(Unlock.CityNews))
             FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 

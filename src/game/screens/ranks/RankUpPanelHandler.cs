@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Claims all reached ranks. New cards are celebrated one after the other, and so is the last rank if it brings a chest. At the end, all
-/// chests open together, with those that wait elsewhere. Coins and gems fly to the top bar, once the menu has a page for the ranks.
+/// chests open together, with those that wait elsewhere. Coins and gems fly to the top bar.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -24,8 +24,7 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (!RankLadder.hasUnclaimed)
             return;
-        if (MenuUnlocks.IsOpen(MenuUnlocks.Ranks))
-            game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
+        game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
         SmallRewards money = new();
         List<ChestHaul> chests = waiting ?? [];
         ClaimSmall(money, chests);
@@ -44,7 +43,7 @@ public sealed class RankUpPanelHandler : Celebration
         money.Fly(TopBarHandler.inst?.experiencePlace);
     }
 
-    private static bool IsCelebrated(int rank) => !MenuUnlocks.IsOpen(MenuUnlocks.Ranks) || RankLadder.RewardOf(rank)?.given is var reward
+    private static bool IsCelebrated(int rank) => RankLadder.RewardOf(rank)?.given is var reward
         && (reward is PlayerRewardChest ? rank == game.Player.level : !SmallRewards.Includes(reward));
 
     /// <summary>Claims the coins, gems and chests of the ranks before the next one that is celebrated.</summary>

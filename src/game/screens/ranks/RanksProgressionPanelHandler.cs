@@ -44,7 +44,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Index of the ladder's visible page.</summary>
     private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
 
-    public override int missionsBefore => MenuUnlocks.Ranks;
+    public override Unlock? unlock => Unlock.Ranks;
     public override string nameId => "RANKS_TITLE";
     public override IconSet icon => Icons.Star;
     public override Calling calling => Calling.Ranks;

@@ -42,8 +42,8 @@ public abstract class VictoryScreen : GameScreen
     /// <summary>Null until the victory is over.</summary>
     protected SceneObject? report { get; private set; }
 
-    /// <summary>The player's rank in the report.</summary>
-    protected XpLevelProgressHandler rank { get; private set; } = null!;
+    /// <summary>The player's rank in the report; null while the player doesn't know ranks.</summary>
+    protected XpLevelProgressHandler? rank { get; private set; }
 
     /// <summary>The report's row with the rank, and with what the next ranks bring.</summary>
     protected SceneObject rankRow { get; private set; } = null!;
@@ -109,7 +109,7 @@ public abstract class VictoryScreen : GameScreen
     {
         bool wereOpen = buttons.isInteractable;
         show.Complete();
-        rank.Complete();
+        rank?.Complete();
         if (wereOpen || !buttons.isInteractable)
             return;
         BeginShow();
@@ -139,7 +139,7 @@ public abstract class VictoryScreen : GameScreen
         var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
         var (reward, at) = RankLadder.FindNext(GameData.Instance.Player.level);
         string reason = string.Format(Localizer.text("RANK_REWARD"), at);
-        if (ChallengesPanelHandler.FindBest() is { } earned)
+        if (GameData.Instance.unlocks.HadBefore(Unlock.Challenges) && ChallengesPanelHandler.FindBest() is { } earned)
             (reward, reason) = (earned, Localizer.text("PASS_DONE"));
         rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);

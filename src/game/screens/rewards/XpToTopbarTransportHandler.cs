@@ -7,7 +7,7 @@ public static class XpToTopbarTransportHandler
 
     public static void AnimateXp(RectTransform from, int amount)
     {
-        if (TopBarHandler.inst is not { } bar)
+        if (TopBarHandler.inst is not { experiencePlace.sceneObject.activeInHierarchy: true } bar)
             return;
         bar.AddDelayedXpAmount(amount);
         ResourceFlight.Launch(Icons.Experience, amount, NumberXpOfElements, from, bar.experiencePlace,

@@ -32,7 +32,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>The button of the first free chest; null until its house is built.</summary>
     public Button? freeChestButton => _freeChest.button;
 
-    public override int missionsBefore => MenuUnlocks.Shop;
+    public override Unlock? unlock => Unlock.Shop;
 
     /// <summary>Whether the publisher's list has arrived. The first lessons don't wait for it.</summary>
     public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !game.lessons.areBasicsDone;
@@ -46,7 +46,7 @@ public sealed class ShopPanelHandler : MenuPanel
     public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
 
     /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
-    public override int CountNews() => CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
+    public override int CountNews() => CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopManager.sellsPacks && ShopOffersManager.hasNewOffer ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 
@@ -174,7 +174,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private void Refresh()
     {
         _street.Refresh();
-        int? left = FennickServer.voucherCents;
+        int? left = ShopManager.sellsPacks ? FennickServer.voucherCents : null;
         _till.SetActive(left != null);
         _money.text = left is { } cents ? VoucherNote.Write(cents) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))

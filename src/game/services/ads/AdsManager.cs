@@ -12,8 +12,11 @@ public sealed class AdsManager : Component
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
-    /// <summary>Whether a film is ready. False also before the manager exists.</summary>
-    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && inst.IsAdsReady(pos);
+    /// <summary>Returns whether films are offered in return for rewards. New players first learn what they are; only revivals don't wait.</summary>
+    public static Func<bool> areOffered { get; set; } = static () => true;
+
+    /// <summary>Whether a film is offered and ready. False also before the manager exists.</summary>
+    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && (pos == AdsPos.Revive || areOffered()) && inst.IsAdsReady(pos);
 
     /// <summary>
     /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was seen; without a film,

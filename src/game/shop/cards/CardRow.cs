@@ -62,7 +62,7 @@ public static class CardRow
     public static bool IsOpen(int place) => game.Player.BoughtCardsCount >= GetCardsToOpen(place);
 
     /// <summary>Whether a film pays for a place's card. Each row has one such card, which can be taken once.</summary>
-    public static bool IsFree(int place) => place == _freePlace && !wasFreeTaken;
+    public static bool IsFree(int place) => place == _freePlace && !wasFreeTaken && AdsManager.areOffered();
 
     /// <summary>The number of cards in a sale and its price, reduced to what the player still needs.</summary>
     public static (int cards, Price price) GetSale(Skill card)

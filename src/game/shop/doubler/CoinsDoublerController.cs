@@ -21,7 +21,8 @@ public static class CoinsDoublerController
 
     private static long end => start + doublingTime + game.Player.coinsDoublerDoublingExtraTime;
 
-    public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false);
+    public static bool IsFeatureEnabled() =>
+        SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false) && game.unlocks.Has(Unlock.CoinDoubler);
 
     /// <summary>The minutes of a normal active time.</summary>
     public static int minutes => (doublingTime + 59) / 60;

@@ -68,11 +68,12 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
-    /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the
+    /// The offer for a character; null if the player owns the character, or if it is too early for it or for packs. While the welcome pack contains the
     /// character, it is offered instead, since it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
-        GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
+        !ShopManager.sellsPacks ? null
+        : GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
         : goods.leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
 
     /// <summary>The offer with a product's name, for example from a gift code; null if it is unknown.</summary>

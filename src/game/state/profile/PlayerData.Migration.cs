@@ -26,6 +26,8 @@ public sealed partial class PlayerData
         foreach (string gameMode in currentLeagues.Keys)
             currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
         SetToRights();
+        if (highestCompletedLevelIndex < 0)
+            hasAllUnlocks = false;
         saveDataVersion = GameData.SAVE_VERSION;
     }
 

@@ -189,6 +189,12 @@ public sealed partial class PlayerData
     /// <summary>The ids of the characters in the order in which they come along. Empty until the player chooses.</summary>
     public List<string> mates = [];
 
+    /// <summary>What the menu has introduced, as bits by the numbers of <see cref="Unlock"/>.</summary>
+    public int introducedUnlocks;
+
+    /// <summary>Whether the whole game is open, whatever the player has won. So it is for players of versions without unlocks.</summary>
+    public bool hasAllUnlocks = true;
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 

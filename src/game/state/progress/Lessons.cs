@@ -13,7 +13,7 @@ public enum Lesson
 }
 
 /// <summary>Keeps which lessons the player has finished.</summary>
-public sealed class Lessons(ProfileStore profile)
+public sealed class Lessons(ProfileStore profile, Unlocks unlocks)
 {
     /// <summary>How often the same advice is shown.</summary>
     private const int MostAdvice = 2;
@@ -97,5 +97,6 @@ public sealed class Lessons(ProfileStore profile)
         var player = profile.Edit();
         player.tutorialMinefieldEquipCompleted = player.tutorialLiveEventsCompleted
             = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = true;
+        unlocks.SkipIntroductions();
     }
 }

@@ -12,18 +12,18 @@ public sealed class Ranks : ContentSubject
     public static readonly VantorLevels Defined = new(
         new Rank(),                                  // 1: the start
         Coins(300),
-        Card(Minefield, Coins(500)),
+        Coins(500),
         Card(CharacterFlamethrower, Coins(1500)),
         Chest(Chests.SmallChest),                    // 5
-        Card(Decoy, Coins(1500)),
+        Card(Minefield, Coins(500)),
         Card(CharacterShotgun, Coins(2500)),
         new Rank(new PlayerRewardUnlockEvents()),    // the setting minimumPlayerLevelForEvents opens them
-        Chest(Chests.MediumChest),
-        Card(Stimpack, Coins(2000)),                 // 10
-        Gems(25),
+        Card(Decoy, Coins(1500)),
+        Chest(Chests.MediumChest),                   // 10
+        Card(Stimpack, Coins(2000)),
         Card(CharacterMachineGun, Coins(5000)),
+        Gems(25),
         Chest(Chests.MediumChest),
-        Coins(2500),
         Card(OrbitalStrike, Coins(3000)),            // 15
         Chest(Chests.MediumChest),
         Gems(40),

@@ -138,6 +138,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         (face.label.text, face.icon) = nextStep;
         face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
         game.events.HunterGoalChanged += HunterGoalChanged;
+        _starChest.sceneObject.SetActive(game.unlocks.Has(Unlock.StarChest));
         ShowHunterPoints();
     }
 
@@ -203,7 +204,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     }
 
     /// <summary>Missions of the endless chapters give no hunter points, but earned rewards can be claimed anywhere.</summary>
-    private void ShowHunterPoints() => _hunterPoints.SetActive(MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints)
+    private void ShowHunterPoints() => _hunterPoints.SetActive(game.unlocks.Has(Unlock.HunterPoints)
         && (chapter <= campaign.GetDefinedChaptersAmount() || HunterPointsPopup.canBeClaimed));
 
     private void HunterGoalChanged(int goal) => ShowHunterPoints();

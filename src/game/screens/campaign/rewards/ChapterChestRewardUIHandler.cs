@@ -29,7 +29,8 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static int starsNeeded => game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount);
 
-    public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
+    /// <summary>Whether a chest is earned. The first ones wait until the game has opened the star chest.</summary>
+    public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded && game.unlocks.Has(Unlock.StarChest);
 
     public void UpdateReward()
     {

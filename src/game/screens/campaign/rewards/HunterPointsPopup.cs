@@ -20,7 +20,7 @@ public sealed class HunterPointsPopup : GameScreen
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
     /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
-    public static bool canBeClaimed => MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints)
+    public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints)
         && game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
 
     /// <summary>Grants the goal's rewards and goes on to the next one.</summary>

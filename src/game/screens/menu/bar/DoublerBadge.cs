@@ -21,6 +21,8 @@ public sealed class DoublerBadge : Component
     /// <summary>The badge's width; 0 while the doubler is off.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
 
+    public SceneObject plate => _plate.sceneObject;
+
     protected override void Awake()
     {
         var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 0, 52), badge =>
@@ -42,7 +44,7 @@ public sealed class DoublerBadge : Component
         if (Utils.getSystemTimestamp() is var now && now == _second && isOfUse == _wasOfUse)
             return;
         (_second, _wasOfUse) = (now, isOfUse);
-        bool isRunning = isOfUse && CoinsDoublerController.IsDoubling() && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
+        bool isRunning = isOfUse && CoinsDoublerController.IsDoubling();
         if (isRunning != _isShown)
             _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)

@@ -15,7 +15,7 @@ public sealed class NavigationButton : Component
     public Image ColoredIconImage = null!;
 
     /// <summary>Missions to win before the button appears.</summary>
-    public int missionsBefore;
+    public Unlock? unlock;
 
     /// <summary>Whether the publisher's data that the button needs has arrived.</summary>
     public Func<bool> isReady = static () => true;
@@ -36,7 +36,7 @@ public sealed class NavigationButton : Component
     {
         var button = Add(bar, panel.nameId, panel.icon, open, panel.CountNews, panel.calling);
         button.panel = panel;
-        button.missionsBefore = panel.missionsBefore;
+        button.unlock = panel.unlock;
         button.isReady = () => panel.isReady;
     }
 
@@ -84,7 +84,7 @@ public sealed class NavigationButton : Component
     /// <summary>Updates the news mark and the condition of a locked panel.</summary>
     public void ShowNews()
     {
-        sceneObject.SetActive(MenuUnlocks.IsOpen(missionsBefore) && isReady());
+        sceneObject.SetActive((unlock is not { } needed || GameData.Instance.unlocks.Has(needed)) && isReady());
         _condition.text = panel?.lockedUntil ?? "";
         _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
         int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(),

@@ -142,6 +142,7 @@ public sealed class TopBarHandler : Component
 
     protected override void Start()
     {
+        _ranks.sceneObject.SetActive(game.unlocks.Has(Unlock.Ranks));
         ShowName(game.shownName);
         ShowCharacter(game.Player.selectedCharacterId);
     }

@@ -17,13 +17,14 @@ public sealed class FreeChest : ChestTile
     /// <summary>The button that opens the chest; null before the house is built.</summary>
     public DisableableButton? button { get; private set; }
 
-    /// <summary>Whether the chest opens for a film. A setting can make it free.</summary>
+    /// <summary>Whether the chest opens for a film. The first ones are free, and settings can make others so.</summary>
     public bool WatchAd => TakesFilm(SlotIndex);
 
     /// <summary>Whether the chest can be had now, at most for a film.</summary>
     public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (hasFilm || !TakesFilm(slot));
 
-    private static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
+    private static bool TakesFilm(int slot) =>
+        AdsManager.areOffered() && SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
     /// <summary>Whether the chest is ready, and a film is available if it needs one.</summary>
     public bool canBeClaimed => isLit && (!WatchAd || hasFilm);

@@ -18,7 +18,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
 
-    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.isReady);
+    public override bool Stock() => films != null && AdsManager.areOffered() && (IsFreeGems || !FreeCoins.isReady);
 
     protected override void Lay(SceneObject house)
     {

@@ -26,7 +26,8 @@ public sealed class ShopGemsTileHandler : ShopTile
     private bool isBestSeller => ShopPieces.hasBestSellers && item.BadgeBestSeller && entry?.hotdesc == "1";
 
     /// <summary>Whether the publisher's list has this pack. Without a list, all packs are shown.</summary>
-    public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;
+    public override bool Stock() => ShopManager.sellsPacks
+        && (ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count);
 
     protected override void Lay(SceneObject house)
     {

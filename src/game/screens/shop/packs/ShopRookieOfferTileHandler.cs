@@ -14,7 +14,7 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
 
     public override bool Stock()
     {
-        _offer = ShopOffersManager.GetRookieShopOffer();
+        _offer = ShopManager.sellsPacks ? ShopOffersManager.GetRookieShopOffer() : null;
         return _offer != null;
     }
 

@@ -39,7 +39,7 @@ public abstract class ShopTileOffer : ShopTile
 
     public sealed override bool Stock()
     {
-        displayedOffer = ChooseOffer();
+        displayedOffer = ShopManager.sellsPacks ? ChooseOffer() : null;
         return displayedOffer != null;
     }
 

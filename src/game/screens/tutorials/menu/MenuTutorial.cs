@@ -56,11 +56,7 @@ public abstract class MenuTutorial : Component
         bool isEnough = WasSkipped.value || HasTaught.value;
         if (isRunning || won == 0 || isEnough)
             return isRunning;
-        if (TutorialMinefieldEquip.isDue) // first, because the player has just got the mines
-            Start<TutorialMinefieldEquip>();
-        else if (TutorialRankAchieved.isDue)
-            Start<TutorialRankAchieved>();
-        else if (!game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard))
+        if (!game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
         else if (!game.Player.tutorialGearUpgradeCompleted && won > 1 && !game.lessons.HasLearnt(Lesson.HealthPackCard))
             Start<TutorialGearUpgrade>();
@@ -69,12 +65,18 @@ public abstract class MenuTutorial : Component
             EndFirstLessons();
             return true; // nothing else is shown on this visit
         }
+        else if (TutorialRankAchieved.isDue)
+            Start<TutorialRankAchieved>();
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
+        else if (TutorialUnlock.isDue)
+            Start<TutorialUnlock>();
         else if (TutorialLiveEventsUnlocked.isDue)
             Start<TutorialLiveEventsUnlocked>();
         else if (TutorialLiveEventsAfterPlay.isDue)
             Start<TutorialLiveEventsAfterPlay>();
+        else if (TutorialMinefieldEquip.isDue)
+            Start<TutorialMinefieldEquip>();
         return isRunning;
     }
 

@@ -38,19 +38,16 @@ public sealed class TutorialChestOpening : MenuTutorial
     protected override void Learn() => game.lessons.Learn(Lesson.Chest);
 }
 
-/// <summary>Leads to the first free chest, some missions after the first ranks.</summary>
+/// <summary>Leads to the shop and its first free chest.</summary>
 public sealed class TutorialDailyReward : MenuTutorial
 {
-    private const int MissionsBefore = 4;
-
     /// <summary>Seconds in which the chest, and then its cards, are seen before a text explains them.</summary>
     private const float Settled = 0.6f;
 
     /// <summary>Seconds in which the shop scrolls back to its first house.</summary>
     private const float WayBack = 1;
 
-    public static bool isDue =>
-        isNew && game.missionsWon >= MissionsBefore && game.IsFreeChestAvailable() && AdsManager.HasFilm(AdsPos.FreeChest);
+    public static bool isDue => isNew && game.unlocks.Has(Unlock.Shop) && FreeChest.IsFree(0);
 
     private static bool isNew => !game.lessons.HasLearnt(Lesson.FreeChest) && game.Player.totalFreeChests == 0;
 

@@ -8,15 +8,10 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 {
     private static Skill EquippedSkill => VantorSkills.Minefield;
 
-    /// <summary>Missions after which every player gets mines, whatever his rank.</summary>
-    public static int missionsBefore => SWRVE.GetResourceAttribute("Lessons", "MinesAfterMissions", 4);
-
     /// <summary>Due for players who have just bought gear.</summary>
     public static bool isDueForBuyer => !game.Player.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
 
-    /// <summary>Not due in the first lessons, even if a rank has already brought the mines.</summary>
-    public static bool isDue => isDueForBuyer && game.missionsWon >= missionsBefore
-        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
+    public static bool isDue => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
