@@ -30,14 +30,6 @@ internal sealed class Footprint(int width, int height)
         }
     }
 
-    /// <summary>Copies the marks, because <see cref="Distances"/> changes them.</summary>
-    public Footprint Copy()
-    {
-        var copy = new Footprint(width, height);
-        _owners.CopyTo(copy._owners, 0);
-        return copy;
-    }
-
     /// <summary>Whether a solid stands between two places.</summary>
     public bool Blocks(Vector2 from, Vector2 to)
     {

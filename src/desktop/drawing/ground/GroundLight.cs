@@ -11,6 +11,11 @@ internal sealed class GroundLight
     private const int MostTexels = 2048;
     private const float Margin = 4;
 
+    /// <summary>
+    /// The height in metres of the lamps in the streets. They shine over all that is lower, such as trucks and kiosks, and on their roofs.
+    /// </summary>
+    private const float LampHeight = 4;
+
     // The reach in metres and the darkness of the shade beside walls, and beside smaller things.
     private const float WallReach = 2.4f, WallShade = 0.62f, ThingReach = 0.6f, ThingShade = 0.65f;
 
@@ -68,19 +73,20 @@ internal sealed class GroundLight
     {
         var walls = new Footprint(width, height);
         var things = new Footprint(width, height);
+        var tall = new Footprint(width, height); // the walls that keep light off
         for (int i = 0; i < _solids.Count; i++)
         {
+            var (_, mesh, toWorld) = _solids[i];
             walls.owner = things.owner = (ushort)Math.Min(i + 1, ushort.MaxValue);
-            Mark(_solids[i].mesh, _solids[i].place, walls, things);
+            Mark(mesh, toWorld, walls, things, mesh.bounds.Through(toWorld).max.Y > LampHeight ? tall : null);
         }
-        var lit = walls.Copy();
         var toWalls = Task.Run(walls.Distances);
         _things = things.Distances();
         _walls = toWalls.Result;
 
         Parallel.For(0, height, () => new Vector3[width], (y, _, lights) =>
         {
-            LightRow(y, lights, lit);
+            LightRow(y, lights, tall);
             for (int x = 0; x < width; x++)
             {
                 int at = y * width + x;
@@ -97,7 +103,7 @@ internal sealed class GroundLight
     }
 
     /// <summary>Marks the ground under all faces that reach down to it. Awnings and tree tops don't.</summary>
-    private void Mark(Mesh mesh, in Matrix4x4 toWorld, Footprint walls, Footprint things)
+    private void Mark(Mesh mesh, in Matrix4x4 toWorld, Footprint walls, Footprint things, Footprint? tall)
     {
         for (int i = 0; i < mesh.indices.Length; i += 3)
         {
@@ -112,6 +118,8 @@ internal sealed class GroundLight
             var onC = ToTexel(c);
             bool isWall = high > 2.2f && (Vector2.Distance(onA, onB) > _fineness || Vector2.Distance(onB, onC) > _fineness);
             (isWall ? walls : things).Mark(onA, onB, onC);
+            if (isWall)
+                tall?.Mark(onA, onB, onC);
         }
     }
 
@@ -152,7 +160,7 @@ internal sealed class GroundLight
     }
 
     /// <summary>Adds up the light that reaches each texel of a row.</summary>
-    private void LightRow(int y, Vector3[] lights, Footprint walls)
+    private void LightRow(int y, Vector3[] lights, Footprint tall)
     {
         Array.Clear(lights);
         foreach (var (at, radius, color) in _lamps)
@@ -166,7 +174,7 @@ internal sealed class GroundLight
             {
                 var texel = new Vector2(x + 0.5f, y + 0.5f);
                 float near = 1 - Vector2.DistanceSquared(lamp, texel) / (reach * reach);
-                if (near > 0 && !walls.Blocks(lamp, texel))
+                if (near > 0 && !tall.Blocks(lamp, texel))
                     lights[x] += color * near * near * near;
             }
         }
