@@ -182,7 +182,10 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
-    /// <summary>Once he is hurt, a note at his feet names the key for the blade, until he has drawn it or fallen.</summary>
+    /// <summary>
+    /// Once he is hurt, a note at his feet names the key for the blade, until he has drawn it or fallen. Having drawn it, he needs the note
+    /// no more.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -207,7 +210,7 @@ public sealed class LessonTests : WholeGameFixture
         else
             Press(Key.Q);
         RunFrames(2);
-        Assert.Null(note.text);
+        Assert.Equal((null, falls), (note.text, game.lessons.IsNews("PLAYER_SURROUNDED")));
     }
 
     [Fact]

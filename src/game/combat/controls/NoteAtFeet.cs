@@ -1,9 +1,10 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet which key frees him while several enemies hold him and he has been hurt, unless a giant is about to hit
-/// him; and why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at most once for each
-/// press, and never after the press has fired, because players keep the trigger pulled on their way.
+/// Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at
+/// most once for each press, and never after the press has fired, because players keep the trigger pulled on their way. One of the
+/// <see cref="Hints"/> is also shown here: which key frees him while several enemies hold him and he has been hurt, unless a giant is about
+/// to hit him.
 /// </summary>
 public sealed class NoteAtFeet : Element
 {
@@ -22,55 +23,56 @@ public sealed class NoteAtFeet : Element
     /// <summary>Draws the blade, which frees him.</summary>
     public WeaponSwitchHandler change = null!;
 
-    private SceneObject _note = null!;
-    private Text _text = null!;
+    private IngameTextHandler _words = null!;
+    private RectTransform _plate = null!;
 
     /// <summary>Time of the last press that was answered.</summary>
     private float _answered = -1;
-    private float _endsAt, _heldUntil;
+    private float _heldUntil;
 
     /// <summary>What the player reads now.</summary>
-    public string? text => _note.activeSelf ? _text.text : null;
+    public string? text => _plate.sceneObject.activeSelf ? _words.targetText!.text : null;
 
-    protected override void Start()
+    protected override void Awake()
     {
-        _note = sceneObject.AddBox(Place.Center(0, 0), Look.Plate, 8).sceneObject;
-        _text = _note.AddText("", Lettering.StrongSmall, Place.Center(0, 0));
-        _note.SetActive(false);
+        var plate = sceneObject.AddBox(Place.Center(0, 0, 0, 32), Look.Plate, 8).sceneObject;
+        _plate = (RectTransform)plate.transform;
+        _words = sceneObject.Add<IngameTextHandler>(words =>
+            (words.textBase, words.targetText) = (plate, plate.AddText("", Lettering.StrongSmall, Place.Center(0, 0))));
+        plate.SetActive(false);
+        sceneObject.Add<Hints>().Add(new("PLAYER_SURROUNDED", IsHeld)
+        {
+            isFollowed = WeaponSwitchHandler.IsMeleeWeaponEquiped, control = () => KeyCap.NameInFight(change.key, change.padButton),
+            helpsNow = true,
+        });
     }
 
     protected override void LateUpdate()
     {
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
-        bool wasHeld = Time.now < _heldUntil, hasFired = Time.now < gun.getAttackTimestamp() + Delay;
-        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant
-            || player.Get<HealthHandler>() is not { } health || !health.hasTakenDamage())
-            _heldUntil = 0;
-        else if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
-            _heldUntil = Time.now + HeldSeconds;
-        bool isHeld = Time.now < _heldUntil;
-        if (isHeld && !wasHeld)
-            Say(string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameInFight(change.key, change.padButton)));
-        else if (!isHeld && !hasFired && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
+        if (_words.isFree && !HasFired() && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
             && pressed > _answered && pressed > gun.getAttackTimestamp())
         {
-            (_answered, _endsAt) = (pressed, Time.now + StaySeconds);
-            Say(Localizer.text(why));
+            _answered = pressed;
+            _words.showText(Localizer.text(why), StaySeconds, static () => !HasFired());
         }
-        bool isShown = isHeld || Time.now < _endsAt && !hasFired;
-        _note.SetActive(isShown);
-        if (!isShown)
+        if (!_plate.sceneObject.activeSelf)
             return;
         var ahead = Vector3.Normalize(eye.transform.forward with { Y = 0 });
         DurationElement.Follow(rectTransform, player.transform.position - ahead * Below, 0);
-        var note = (RectTransform)_note.transform;
-        SignOrder.HasRoom(note, SignRank.Target, note.size); // names make way for it
+        SignOrder.HasRoom(_plate, SignRank.Target, _plate.size); // names make way for it
     }
 
-    private void Say(string text)
+    private static bool HasFired() => Time.now < Fight.leader?.Get<PlayerShootingHandler>()?.getAttackTimestamp() + Delay;
+
+    private bool IsHeld()
     {
-        _text.text = text;
-        ((RectTransform)_note.transform).SetSize(new Vector2(_text.preferredWidth + 24, 32));
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant
+            || Fight.leader is not { } player || !player.Get<HealthHandler>()!.hasTakenDamage())
+            return false;
+        if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
+            _heldUntil = Time.now + HeldSeconds;
+        return Time.now < _heldUntil;
     }
 }
