@@ -2,7 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A plate over a place in the fight. It stays in the picture, and rises above the leader where it would cover him.</summary>
+/// <summary>
+/// A plate over a place in the fight. It stays in the picture, rises above the leader where it would cover him, and stands beside the last
+/// seconds of a countdown.
+/// </summary>
 public abstract class Callout : Element
 {
     /// <summary>In canvas units: from the plate to the edges of the picture.</summary>
@@ -31,6 +34,9 @@ public abstract class Callout : Element
         _rise = Motion.Follow(_rise, isInTheWay ? leader.top + size.Y / 2 - middle.Y : 0, WaySeconds);
         middle.Y += _rise;
         middle = Vector2.Clamp(middle, free.min + size / 2, free.max - size / 2);
+        var countdown = FullScreenCountDownHandler.place;
+        if (Rect.Around(middle, size).Intersects(countdown))
+            middle.X = countdown.center.X + MathF.CopySign((countdown.width + size.X) / 2, feet.X - countdown.center.X);
         rectTransform.anchoredPosition = (middle - new Vector2(Screen.width, Screen.height) / 2) / scale;
         SignOrder.HasRoom(this, rank, Rect.Around(middle, size)); // less important signs make way
     }

@@ -66,7 +66,8 @@ internal static class MissionDisplay
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Top(0, 150), count =>
             {
-                count.sceneObject.AddBox(Place.Center(0, 0, 136, 136), Look.Plate, 68); // a crowd may stand behind it
+                const float Size = FullScreenCountDownHandler.Size;
+                count.sceneObject.AddBox(Place.Center(0, 0, Size, Size), Look.Plate, Size / 2); // a crowd may stand behind it
                 count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(96), Place.Center(0, 0));
                 count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group =>
                     (group.alpha, group.blocksPointer) = (0, false));
