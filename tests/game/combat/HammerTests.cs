@@ -52,6 +52,22 @@ public sealed class HammerTests : GearFixture
     }
 
     [Fact]
+    public void AKeyForTheBladePressedDuringAHammerBlowCountsAtItsEnd()
+    {
+        EnterWith();
+        Armoury.Hammer.Create(new(0, 0, -2));
+        RunSeconds(2.5f);
+        Click(Key.Digit4);
+        RunSeconds(0.1f);
+        Click(Key.Q);
+        var controller = level.player!.Get<PlayerController>()!;
+        Assert.Equal((true, false), (controller.isFrozen, WeaponSwitchHandler.IsMeleeWeaponEquiped()));
+        PlayUntil(() => !controller.isFrozen);
+        RunFrames(2);
+        Assert.True(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+    }
+
+    [Fact]
     public void AThawDoesNotReleaseGearDuringAHammerBlow()
     {
         EnterWith(EquipmentIds.GRENADE);

@@ -139,6 +139,10 @@ public sealed class WeaponSwitchHandler : Component
             _press.Note();
             _isForReload = isForReload;
         }
+        else if (_press.isWaiting && _playerHealthHandler.Get<PlayerController>() is { isFrozen: true, isInPlay: true })
+        {
+            _press.Note(); // a press during a hammer's blow, or in ice, is kept until its end
+        }
         if (!canSwitch || !_press.TryTake())
             return;
         SwitchWeapon();
