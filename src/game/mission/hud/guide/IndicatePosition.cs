@@ -4,8 +4,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Leads the player along a way, and shows the distance to its end. It points to the next of the <see cref="WayMarks"/>, and turns slowly.
-/// While enemies are near it is smaller and shows no distance. It is nearly clear where it would cover one of them, a squad-mate or a place
-/// that is about to be struck.
+/// While enemies are near it is smaller and shows no distance. It hovers beyond places that are about to be struck, and is nearly clear
+/// where it would still cover one of them or a squad-mate.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
@@ -23,10 +23,10 @@ public sealed class IndicatePosition : GroundPointer
     private const float GrowSeconds = 0.4f, RowSeconds = 0.3f, ClearSeconds = 0.15f;
 
     /// <summary>
-    /// Its alpha where it covers somebody: an enemy or a friend who stands in a circle around a place a little nearer to the camera.
+    /// Its alpha where it covers somebody: a friend who stands in a circle around a place a little nearer to the camera.
     /// </summary>
     private const float Clear = 0.25f;
-    private const float CoveredRadius = 1.5f, CoveredFriendRadius = 1.1f, CoveredOffset = 0.8f;
+    private const float CoveredRadius = 1.1f, CoveredOffset = 0.8f;
 
     /// <summary>Half of the arrow's length in metres.</summary>
     private const float Radius = 0.7f;
@@ -37,8 +37,9 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Its size while the player fights.</summary>
     private const float SizeInFight = 0.65f;
 
-    /// <summary>The distance between two rows.</summary>
+    /// <summary>The distance between two rows, and the number of rows that it makes way for a danger.</summary>
     private const float RowLength = 1.9f;
+    private const int MostRows = 2;
 
     /// <summary>The offset from the arrow to its distance. Where that would cover something, it is turned round.</summary>
     private static readonly Vector3 Below = new(-1, 0, -1);
@@ -60,9 +61,9 @@ public sealed class IndicatePosition : GroundPointer
 
     /// <summary>Whether it hasn't yet shown the way to its objective. It does so without a delay.</summary>
     private bool _isNew;
-    private bool shouldIndicate, _isTurning, _isInTheWay, _hasRoom, _coversFriend;
+    private bool shouldIndicate, _isTurning, _isInTheWay, _isFight, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
-    private int _told;
+    private int _told, _rowsAway;
     private SceneObject? _plate;
     private Group _clarity = null!;
     private Text _distance = null!;
@@ -82,9 +83,6 @@ public sealed class IndicatePosition : GroundPointer
     /// True while marks show its way. Of several arrows that point the same way, only the first has marks. They wait until it has turned.
     /// </summary>
     public bool showsWay => isIndicating && row == 0 && !_isTurning;
-
-    /// <summary>True while enemies are near the player.</summary>
-    public bool isFight { get; private set; }
 
     /// <summary>
     /// Leads to another objective, or to none. The arrow disappears and comes back where it points to the new one, instead of turning there.
@@ -121,17 +119,18 @@ public sealed class IndicatePosition : GroundPointer
 
     protected override void Update()
     {
-        _farther = Motion.Approach(_farther, row * RowLength, RowSeconds);
+        _farther = Motion.Approach(_farther, (row + _rowsAway) * RowLength, RowSeconds);
         base.Update();
         _isNew &= !isIndicating;
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;
-            isFight = Fight.throng.Count(Zone.Street) > 0;
-            _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || isFight && CoversEnemy() || CoversFriend(transform.position);
+            _isFight = Fight.throng.Count(Zone.Street) > 0;
+            _rowsAway = CountStruckRows(player.transform.position);
+            _isInTheWay = GroundSigns.IsStruck(transform.position, Radius) || CoversFriend(transform.position);
             TellDistance();
         }
-        _size = Motion.Approach(_size, isFight ? SizeInFight : 1, GrowSeconds);
+        _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
         arrowImage.alpha = Motion.Approach(arrowImage.alpha, _isInTheWay ? Clear : 1, ClearSeconds);
     }
@@ -145,15 +144,20 @@ public sealed class IndicatePosition : GroundPointer
         _clarity.alpha = _hasRoom ? SignOrder.Fade(_clarity.alpha, isSeen: true) : 0;
     }
 
-    private bool CoversEnemy()
+    /// <summary>Returns how many rows farther out it has to hover so that nothing is about to strike there.</summary>
+    private int CountStruckRows(Vector3 center)
     {
-        using var covered = Nearby.Find(BeforeCamera(transform.position), CoveredRadius, HealthType.TYPE_HOSTILE);
-        return covered.list.Count > 0;
+        var ahead = Headings.ToDirection(_heading);
+        float away = _reach / 2 + row * RowLength;
+        int rows = 0;
+        for (; rows < MostRows && away + RowLength < way.left && GroundSigns.IsStruck(center + ahead * away, Radius); rows++)
+            away += RowLength;
+        return rows;
     }
 
     private bool CoversFriend(Vector3 place)
     {
-        using var covered = Nearby.Find(BeforeCamera(place), CoveredFriendRadius, HealthType.TYPE_FRIENDLY);
+        using var covered = Nearby.Find(BeforeCamera(place), CoveredRadius, HealthType.TYPE_FRIENDLY);
         foreach (var friend in covered)
         {
             if (friend.obj != player)
@@ -204,7 +208,7 @@ public sealed class IndicatePosition : GroundPointer
             return;
         float length = way.left;
         bool wasShown = _plate.activeSelf;
-        _plate.SetActive(isIndicating && !isFight && !isSilent && !_isInTheWay && transform.localScale.X > 0.5f && length >= WorthTelling);
+        _plate.SetActive(isIndicating && !_isFight && !isSilent && !_isInTheWay && transform.localScale.X > 0.5f && length >= WorthTelling);
         if (!wasShown)
             _place.offset = Below;
         else if (!_hasRoom)

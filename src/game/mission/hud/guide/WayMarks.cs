@@ -2,7 +2,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Small marks on the ground that show the next metres of the way to an objective, also around corners. They lie still while the player
-/// walks past them, and fade in and out. They are faint in a fight, and hidden when the way leads straight to an objective close by.
+/// walks past them, and fade in and out. They are hidden when the way leads straight to an objective close by.
 /// </summary>
 public sealed class WayMarks : Component
 {
@@ -12,7 +12,7 @@ public sealed class WayMarks : Component
     /// <summary>The metres ahead of the player at which marks begin and end, and those within which they fade at either side.</summary>
     private const float First = 3.4f, Last = 16, FadeIn = 1.2f, FadeOut = 7;
 
-    private const float Alpha = 0.85f, AlphaInFight = 0.65f, FadeSeconds = 0.2f, Gone = 0.03f;
+    private const float Alpha = 0.85f, FadeSeconds = 0.2f, Gone = 0.03f;
 
     /// <summary>
     /// An objective is in plain view within this many metres, if the way is longer than the straight line by this share at most.
@@ -54,7 +54,7 @@ public sealed class WayMarks : Component
     protected override void Update()
     {
         var way = arrow.way;
-        float strength = !arrow.showsWay || IsInPlainView(way) ? 0 : arrow.isFight ? AlphaInFight : Alpha;
+        float strength = !arrow.showsWay || IsInPlainView(way) ? 0 : Alpha;
         int nearest = (int)((way.left - First) / Spacing);
         for (int number = nearest; number > nearest - Count; number--)
         {
