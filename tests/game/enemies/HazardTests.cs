@@ -70,6 +70,22 @@ public sealed class HazardTests : HordeFixture
     }
 
     [Fact]
+    public void AFirebombBurnsOnTheGroundAndNotBesideIt()
+    {
+        const float Edge = 5;
+        Navigation.Bake([new Block(new(0, -0.5f, 0), new(2 * Edge, 1, 2 * Edge))]);
+        var fire = PoolConfig.Take(PoolIds.POOLED_BURNING_AREA)!;
+        fire.transform.position = new(Edge, 1, 0);
+        RunSeconds(1);
+        List<ParticleEmitter> emitters = [];
+        fire.GetAllInChildren(emitters);
+        var flames = emitters.SelectMany(static emitter => emitter.particles.ToArray()).Select(static flame => flame.position).ToArray();
+        Assert.InRange(flames.Length, 20, 200);
+        Assert.All(flames, static flame => Assert.True(flame.X < Edge + 0.6f));
+        Assert.InRange(flames.Min(static flame => flame.Y), 0, 0.3f);
+    }
+
+    [Fact]
     public void AGasPipeFlaresUpRegularlyUntilItIsDestroyed()
     {
         prey.transform.position = new(1.5f, 0, 0);

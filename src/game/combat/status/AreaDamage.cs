@@ -45,6 +45,7 @@ public sealed class AreaDamage : Visible<AreaDamage>
         line?.radius = GroundSigns.Around(Radius);
         line?.enabled = true;
         yield return null; // it is switched on before it is moved to its place
+        transform.position = transform.position with { Y = 0 }; // a bottle breaks in the air, at its victim
         do
         {
             Hurt();

@@ -93,7 +93,8 @@ internal static class Skies
         dirt.transform.localScale = new Vector3(1.8f);
         var burnt = strike.AddChild("Burnt ground", static burnt =>
         {
-            Effects.AddFlames(burnt, radius: 1.4f, rate: 60, height: 1.5f, seconds: 0.9f);
+            foreach (var flames in Effects.AddFlames(burnt, radius: 1.4f, rate: 60, height: 1.5f, seconds: 0.9f))
+                flames.canStartAt = BurntGround.IsAt;
             burnt.Add<Scorch>();
         });
         SceneObject[] impact = [blast, dirt, burnt];

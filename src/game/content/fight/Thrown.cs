@@ -134,7 +134,10 @@ internal static class Thrown
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 0.8f));
         var glow = Effects.AddGlowingGround(area, BurnRadius, BurnSeconds);
         var fire = Effects.AddFlames(area, radius: 1.8f, rate: 90, height: 1.6f, BurnSeconds);
-        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, [glow, .. fire]));
+        ParticleEmitter[] all = [glow, .. fire];
+        foreach (var flames in all)
+            flames.canStartAt = BurntGround.IsAt;
+        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, all));
         SpecialSounds.Blaze(area, BurnSeconds);
     });
 

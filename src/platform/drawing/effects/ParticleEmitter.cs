@@ -89,6 +89,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
     /// <summary>Whether particles start on a disc across the emitter's z axis instead of in a ball.</summary>
     public bool isFlat;
 
+    /// <summary>Returns whether particles can start at a place; null lets them start everywhere.</summary>
+    public Func<Vector3, bool>? canStartAt;
+
     /// <summary>As a multiple of normal gravity; negative values make particles rise.</summary>
     public float gravity;
 
@@ -151,7 +154,11 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         if (count > 0 && _particles.Length < most)
             EnsureCapacity();
         for (; count > 0 && _count < most; count--)
-            _particles[_count++] = Make();
+        {
+            _particles[_count] = Make();
+            if (canStartAt?.Invoke(_particles[_count].position) != false)
+                _count++;
+        }
     }
 
     /// <summary>Advances the emitter, for example to start with particles already in the air.</summary>
