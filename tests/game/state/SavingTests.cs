@@ -1,5 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Grimsquad.Combat;
+using Grimsquad.Missions;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -97,10 +99,20 @@ public sealed class SavingTests : WholeGameFixture
         Assert.False(game.TakeSaveFailure());
     }
 
-    [Fact]
-    public void LeavingTheGameWarnsIfProgressCannotBeSaved()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LeavingTheGameWarnsIfProgressCannotBeSaved(bool isAfterDefeat)
     {
-        Start();
+        if (isAfterDefeat)
+        {
+            StartFirstMission();
+            PlayUntilLanded();
+            LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(10000));
+            RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
+        }
+        else
+            Start();
         RunFrames(2);
         Assert.True(World.mayClose!());
         string block = folder.File("preferences.json.new");

@@ -66,27 +66,21 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>
-    /// Warns when the player closes the window and would lose a running mission, or progress that can't be saved. Closing it while he
-    /// is asked leaves at once.
+    /// Asks the player who closes the window whether to quit, if he would lose a running mission, or progress that can't be saved.
     /// </summary>
-    /// <returns>Whether there is nothing to lose, or the player has been warned already.</returns>
+    /// <returns>Whether the window can close: there is nothing to lose, or the player closes it while he is being asked.</returns>
     public static bool AskBeforeClosing()
     {
         if (MessagePopup.isAskingToQuit)
             return true;
-        if (LevelController.Instance is not { isWon: false } level)
-        {
-            if (Preferences.Save())
-                return true;
-            ConnectionNotices.AskToQuit();
-            return false;
-        }
-        if (level.gameRunning)
+        var level = LevelController.Instance;
+        if (level is { isWon: false, gameRunning: true })
             level.togglePause!();
-        if (Scenes.Find<PauseScreenHandler>() is not { isPaused: true })
-            return true;
-        MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
-        return false;
+        if (level is { isWon: false } && Scenes.Find<PauseScreenHandler>() is { isPaused: true })
+            MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
+        else if (!Preferences.Save())
+            ConnectionNotices.AskToQuit();
+        return !MessagePopup.isAskingToQuit;
     }
 
     /// <summary>Ends the pause at once, for commands that need a running mission.</summary>
