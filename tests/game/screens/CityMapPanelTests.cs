@@ -1,0 +1,28 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Screens;
+
+public sealed class CityMapPanelTests : MenuFixture
+{
+    /// <summary>The names stand above the roofs, where they could leave the block's picture or lie on another block.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(14)]
+    [InlineData(24)]
+    public void AClickOnTheNameOfABlockMeetsTheBlock(int missionsWon)
+    {
+        OpenMenu(missionsWon);
+        Press(Key.C);
+        RunSeconds(1);
+        List<CityTileView> views = [];
+        Scenes.FindAll(views);
+        views.RemoveAll(static view => view.label == "");
+        Assert.NotEmpty(views);
+        foreach (var view in views)
+        {
+            var plate = view.plate.Moved(-view.rectTransform.anchoredPosition).Grow(-1);
+            foreach (var corner in (Vector2[])[plate.min, new(plate.left, plate.top), new(plate.right, plate.bottom), plate.max])
+                Assert.Same(view.sceneObject, Interface.Hit(view.rectTransform.ToScreen(corner)));
+        }
+    }
+}
