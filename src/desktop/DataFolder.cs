@@ -25,8 +25,8 @@ internal static class DataFolder
         return Claim();
     }
 
-    /// <summary>Moves trials to a folder of their own, and ends the start if the player's files can't be opened.</summary>
-    /// <exception cref="ClosedFileException"/>
+    /// <summary>Moves trials to a folder of their own, and checks that the player's files can be opened.</summary>
+    /// <exception cref="InaccessibleFileException">One of them can't be opened. The game would begin anew without it.</exception>
     public static void Prepare(Options options)
     {
         KeepTrialsApart(options);

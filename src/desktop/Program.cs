@@ -34,10 +34,10 @@ try
     {
         play.Run();
     }
-    catch (ClosedFileException closed) when (options.isPlayed)
+    catch (InaccessibleFileException refused) when (options.isPlayed)
     {
-        Console.Error.WriteLine(closed.Message);
-        play.ShowRefusal(closed.InnerException!.Message);
+        Console.Error.WriteLine(refused.Message);
+        play.ShowRefusal(refused.InnerException!.Message);
         return 2;
     }
     if (options.isPlayed)

@@ -32,7 +32,7 @@ public static class Preferences
     public static bool wasRestored { get; private set; }
 
     /// <summary>Reads the file now, and not at the first access.</summary>
-    /// <exception cref="ClosedFileException">The file can't be opened, so the program must not go on without it.</exception>
+    /// <exception cref="InaccessibleFileException">The file can't be opened, so the program must not go on without it.</exception>
     public static void Load() => Loaded();
 
     public static bool Has(string key) => Loaded().ContainsKey(key);
@@ -50,9 +50,9 @@ public static class Preferences
         {
             previous = ReadWhole(file, out _) ?? ReadLines(file);
         }
-        catch (ClosedFileException closed)
+        catch (InaccessibleFileException refused)
         {
-            Log.Warning($"{closed.Message} Its name is now {SafeFile.SetAside(file)}."); // otherwise the next save replaces it
+            Log.Warning($"{refused.Message} Its name is now {SafeFile.SetAside(file)}."); // otherwise the next save replaces it
             return false;
         }
         if (previous.GetValueOrDefault(key) is not string text || !isWhole(text))

@@ -2,14 +2,16 @@ using System.Text;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Writes files atomically: whenever the program is killed, the file holds either its old or its new content.</summary>
+/// <summary>
+/// Opens and writes files that must not get lost. Whenever the program is killed, a file holds either its old or its new content.
+/// </summary>
 public static class SafeFile
 {
     /// <summary>
-    /// Opens a file for reading, or returns null if there is none. Backup programs and virus scanners may hold a file for a moment, so
-    /// this waits up to two seconds.
+    /// Opens a file for reading. Returns null if there is none. Waits up to two seconds for backup programs and virus scanners, which may
+    /// hold the file for a moment.
     /// </summary>
-    /// <exception cref="ClosedFileException">The file can't be opened. It isn't damaged, so nothing may replace it.</exception>
+    /// <exception cref="InaccessibleFileException">The file can't be opened. It isn't damaged, so nothing may replace it.</exception>
     public static FileStream? Open(string path)
     {
         for (int patience = 20; ; patience--)
@@ -25,7 +27,7 @@ public static class SafeFile
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 if (patience == 0)
-                    throw new ClosedFileException(exception);
+                    throw new InaccessibleFileException(exception);
                 Thread.Sleep(100);
             }
         }
@@ -98,5 +100,5 @@ public static class SafeFile
 }
 
 /// <summary>A saved file exists, but another program holds it, or the user has no right to read it.</summary>
-public sealed class ClosedFileException(Exception cause)
+public sealed class InaccessibleFileException(Exception cause)
     : IOException($"Saved data can't be opened, and stays as it is: {cause.Message}", cause); // the cause names the file

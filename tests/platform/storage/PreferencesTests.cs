@@ -104,7 +104,7 @@ public sealed class PreferencesTests : IDisposable
         }
         var scanner = new FileStream(_folder.File("preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
         Preferences.Reload();
-        Assert.Throws<ClosedFileException>(Preferences.Load);
+        Assert.Throws<InaccessibleFileException>(Preferences.Load);
         using var end = new Timer(_ => scanner.Dispose(), null, 300, Timeout.Infinite);
         Assert.Equal((2, false), (Preferences.GetInt("Played"), Preferences.wasRestored));
     }
