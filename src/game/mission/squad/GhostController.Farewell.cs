@@ -45,7 +45,6 @@ public sealed partial class GhostController
         var (mate, exit) = (ghost.Get<GhostMovementHandler>()!, leader.transform.position);
         Gather(ghost, exit - way * Abreast);
         LeaveFight(ghost);
-        ghost.Get<GroundRing>()?.enabled = false;
         while (true)
         {
             if (Navigation.TryNearest(leader.transform.position, OffMap, out var ground))
@@ -122,14 +121,17 @@ public sealed partial class GhostController
         ghost.Get<HealthHandler>()!.SetGodMode(true, Farewell);
     }
 
-    /// <summary>Keeps a squad-mate in the picture when the results switch off all who fight.</summary>
-    private static void LeaveFight(SceneObject ghost) => LevelInfo.Instance?.remove(ghost);
+    /// <summary>Takes a squad-mate's ring away, and keeps him in the picture when the results switch off all who fight.</summary>
+    private static void LeaveFight(SceneObject ghost)
+    {
+        ghost.Get<GroundRing>()?.enabled = false;
+        LevelInfo.Instance?.remove(ghost);
+    }
 
     private static void Climb(SceneObject ghost, HelicopterMoveAwayHandler? helicopter)
     {
         ghost.Get<GhostMovementHandler>()!.deactivateGhost();
         ghost.Get<Agent>()!.enabled = false;
-        ghost.Get<GroundRing>()?.enabled = false;
         LeaveFight(ghost);
         var body = ghost.Get<PlayerController>()!;
         body.disablePlayer(isTutorial: false);

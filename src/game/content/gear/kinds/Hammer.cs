@@ -6,8 +6,28 @@ namespace Grimsquad.Content.Gear;
 /// <summary>A sledgehammer, whose blow shakes the ground.</summary>
 internal sealed class Hammer() : GearKind(EquipmentIds.HAMMER)
 {
-    /// <summary>The shock wave of the hammer, which runs outwards and hits everybody around.</summary>
-    private static readonly Template Quake = new("Quake", static quake =>
+    public override Skill card { get; } = Card(nameof(Hammer), RarityIds.COMMON, coins: 0, (SkillUpgradeType.CooldownUpgrade, 2, 2));
+    public override string found => "FOUND_HAMMER";
+    public override CameraShot shot => new(250, 30, 2, new Vector3(0, 0, 0.5f));
+    protected override EquipmentSpecs numbers => new() { poolSize = 1, NumberOfUses = 4 };
+
+    protected override void Build(SceneObject hammer)
+    {
+        AddModel(hammer);
+        hammer.Add<MaleeSkill>(blow =>
+        {
+            blow.AttackAnimationTriggerName = "Fire";
+            blow.AnimationLengthSeconds = 0.9f;
+            blow.SpawnEndPrefabAfterSeconds = 0.4f;
+            blow.PrefabSpawnedOnEnd = new Template("Quake", BuildQuake);
+            blow.PrefabSpawnedOnEndFrontOffset = 1.5f;
+            blow.strikesGround = true;
+            blow.activatedSound = SoundIds.SOUND_MINE_THROW;
+        });
+    }
+
+    /// <summary>Builds the shock wave, which runs outwards and hits everybody around.</summary>
+    private void BuildQuake(SceneObject quake)
     {
         quake.layer = Layers.Bullet;
         const float Start = 0.2f;
@@ -19,28 +39,8 @@ internal sealed class Hammer() : GearKind(EquipmentIds.HAMMER)
         List<ParticleEmitter> layers = [];
         look.GetAll(layers);
         // All layers but the ring, which grows by itself
-        quake.Add<ShockWave>(wave => (wave.sourceId, wave.scaleableParticles) = (nameof(EquipmentIds.HAMMER), layers[1..]))
+        quake.Add<ShockWave>(wave => (wave.sourceId, wave.scaleableParticles) = (card.Id, layers[1..]))
             .init(8, 60 * GameData.Instance.getHealthDifficultyMultiplier(), DamageType.TYPE_AOE, HealthType.TYPE_FRIENDLY, 5, 0.35f);
-    });
-
-    public override Skill card { get; } = Card(nameof(Hammer), RarityIds.COMMON, coins: 0, (SkillUpgradeType.CooldownUpgrade, 2, 2));
-    public override string found => "FOUND_HAMMER";
-    public override CameraShot shot => new(250, 30, 2, new Vector3(0, 0, 0.5f));
-    protected override EquipmentSpecs numbers => new() { poolSize = 1, NumberOfUses = 4 };
-
-    protected override void Build(SceneObject hammer)
-    {
-        AddModel(hammer);
-        hammer.Add<MaleeSkill>(static blow =>
-        {
-            blow.AttackAnimationTriggerName = "Fire";
-            blow.AnimationLengthSeconds = 0.9f;
-            blow.SpawnEndPrefabAfterSeconds = 0.4f;
-            blow.PrefabSpawnedOnEnd = Quake;
-            blow.PrefabSpawnedOnEndFrontOffset = 1.5f;
-            blow.strikesGround = true;
-            blow.activatedSound = SoundIds.SOUND_MINE_THROW;
-        });
     }
 
     protected override void Shape(MeshBuilder m)
