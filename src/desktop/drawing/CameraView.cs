@@ -40,7 +40,7 @@ internal readonly struct CameraView
     public bool isStudio => camera.atmosphere != null;
     public Atmosphere atmosphere => camera.atmosphere ?? Sky.current;
 
-    /// <summary>Whether it shows a film, in which whoever is behind something is hidden.</summary>
+    /// <summary>Whether it shows a film. In films, people don't show through what hides them.</summary>
     public bool isFilm => camera.target == null && CameraRig.active is { isFilm: true };
 
     public float DepthOf(Component component) => Vector3.Dot(component.transform.position - eye, camera.transform.forward);

@@ -127,7 +127,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foremost = new Vector3(1e6f);
         _striking.Clear();
         int count = 0;
-        bool isFilm = view.isFilm;
+        bool isFilm = view.isFilm; // films need no mark for the leader
         foreach (var figure in Figure.shown)
         {
             if (count == Most)

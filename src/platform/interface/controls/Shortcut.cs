@@ -21,7 +21,7 @@ public sealed class Shortcut : Element
     private static float _habitEnds;
     private static Canvas? _enteredOn;
 
-    /// <summary>When Enter last triggered a control and can't have been a habit.</summary>
+    /// <summary>The time at which Enter last triggered a control without being a habit.</summary>
     private static float _meantAt = -1;
 
     private float _restsUntil;
@@ -34,7 +34,7 @@ public sealed class Shortcut : Element
 
     /// <summary>
     /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
-    /// a screen above it with Enter. It works on a screen that was opened on purpose.
+    /// a screen above it with Enter, unless they opened its own screen on purpose.
     /// </summary>
     public bool mustBeMeant;
 

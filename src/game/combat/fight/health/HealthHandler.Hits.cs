@@ -14,8 +14,8 @@ public partial class HealthHandler
     public bool isLastDamageFromPlayer;
 
     /// <summary>
-    /// Runs on each hit, except hits by blasts, so that the victim can turn on the attacker. Without an attacker, as when it is healed, an
-    /// enemy forgets whom it chases.
+    /// Runs on each hit, except hits by blasts, so that the victim can turn on the attacker. If there is no attacker, an enemy stops
+    /// chasing its target.
     /// </summary>
     public Action<SceneObject?>? attackedCallback;
 
