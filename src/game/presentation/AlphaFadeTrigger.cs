@@ -21,7 +21,9 @@ public sealed partial class AlphaFadeTrigger : Component
     /// <summary>Metres of ground behind the building that one metre of its height hides from the camera.</summary>
     private const float HiddenByMetre = 1.63f;
 
-    /// <summary>People have to be shown if they are hidden from this many metres above the ground. Films show them from head to foot.</summary>
+    /// <summary>
+    /// People have to be shown if they are hidden from this many metres above the ground. Films show them from head to foot.
+    /// </summary>
     private const float ShownHeight = 1, ShownInFilm = 0.2f;
 
     /// <summary>
@@ -172,7 +174,9 @@ public sealed partial class AlphaFadeTrigger : Component
             parts[i].StayOpen(player, closesAt);
     }
 
-    /// <summary>Opens the building if it hides the player from the film's camera, and lets it return if it is open for anything else.</summary>
+    /// <summary>
+    /// Opens the building if it hides the player from the film's camera, and lets it return if it is open for another reason.
+    /// </summary>
     private void LookInFilm(Collider player)
     {
         _nextLook = Time.now + LookSeconds;

@@ -10,8 +10,8 @@ public enum Means { Blow, Missile, Bomb, Fire, Poison }
 public readonly record struct Hit(float damage, DamageType type = DamageType.TYPE_DEFAULT)
 {
     /// <summary>
-    /// The attacker; null if nobody is to blame, or if the attacker has been destroyed since. After a hit without an attacker, unless it was
-    /// a blast, an enemy stops chasing its target.
+    /// The attacker; null if nobody is to blame, or if the attacker has been destroyed since. After a hit without an attacker, unless it
+    /// was a blast, an enemy stops chasing its target.
     /// </summary>
     public SceneObject? from { get => field.IsAlive() ? field : null; init; }
 

@@ -34,8 +34,8 @@ internal static class Helicopter
 
     /// <summary>Climbs at once, so that the people on the ladder pass over the roofs.</summary>
     private static readonly Clip Leave = new("leave", 5,
-        phase => Fly(HoverHeight + 0.5f + 11 * Rise(phase, 0.05f, 0.8f), 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f),
-            -0.4f * Rise(phase, 0, 0.2f)));
+        phase => Fly(HoverHeight + 0.5f + 11 * Rise(phase, 0.05f, 0.8f), 0, 0.3f * Rise(phase, 0, 0.2f),
+            -0.16f * Swell(phase, 0, 0.25f, 0.7f), -0.4f * Rise(phase, 0, 0.2f)));
 
     /// <summary>Its rotor stands still, so that nothing moves over the people around it.</summary>
     private static readonly Clip Landed = new("landed", 0.5f, _ => Fly(OnSkidsHeight, 0, 0, 0, 0), loops: true);
