@@ -120,7 +120,7 @@ public sealed class SavingTests : WholeGameFixture
         game.purse.coins.Add(70, "test");
         RunFrames(1);
         Assert.False(World.mayClose());
-        Assert.Contains(FindAll<Text>(), text => text.text.Contains(folder.path));
+        Assert.Contains(FindAll<Text>(), static text => text.text == Localizer.text("SAVE_FAILED_TITLE"));
         Assert.True(World.mayClose());
         Press(Key.Escape); // the player stays
         RunFrames(2);

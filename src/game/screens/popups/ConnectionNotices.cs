@@ -24,8 +24,13 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         : null;
 
     /// <summary>Asks whether to quit, and tells if progress would be lost.</summary>
-    public static void AskToQuit() =>
-        MessagePopup.AskToQuit(Preferences.Save() ? Localizer.text("SYS_QUIT_MESSAGE") : saveFailure);
+    public static void AskToQuit()
+    {
+        if (Preferences.Save())
+            MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
+        else
+            MessagePopup.AskToQuit(saveFailure, "SAVE_FAILED_TITLE");
+    }
 
     public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) =>
         MessagePopup.Show(Localizer.text("POORER_COPY_TITLE"),

@@ -32,9 +32,9 @@ public static class MessagePopup
     public static PopupHandler AskToLeave(string title, string message, string leaveText, Action leave) =>
         Offer(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
 
-    public static void AskToQuit(string message)
+    public static void AskToQuit(string message, string titleId = "LEAVE_GAME_TITLE")
     {
-        _quitQuestion = AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
+        _quitQuestion = AskToLeave(Localizer.text(titleId), message, Localizer.text("QUIT"), Utils.ForceQuit);
         _quitQuestion.sceneObject.name = "ApplicationQuitPopup";
     }
 
