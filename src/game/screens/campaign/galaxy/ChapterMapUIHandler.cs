@@ -88,7 +88,7 @@ public sealed class ChapterMapUIHandler : Component
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
         ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
-            new Vector2(_noticePlace.X - 94, Math.Min(_noticePlace.Y, BeneathIslands)), aside);
+            new Vector2(_noticePlace.X - 94, BeneathIslands), aside);
         LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
     }
 
@@ -119,7 +119,7 @@ public sealed class ChapterMapUIHandler : Component
         if (chapterNumber < campaign.GetChaptersAmount())
             JoinNextChapter(planetLinks[count - 1], positions[count - 1]);
         LockedChapterInfo.transform.SetAsLastSibling();
-        _noticePlace = positions[0] + new Vector2(-20, -190);
+        _noticePlace = positions[0] + new Vector2(-20, -210);
         LockedChapterInfo.SetChapter(chapterNumber);
         _isNext = next == -1;
     }

@@ -176,7 +176,7 @@ public sealed class PlanetUIHandler : Graphic
             painter.Text(_number, 0, middle, 24, FontWeight.Bold, Look.Soft, TextAlign.Center);
             if (_foe.isSpecial)
             {
-                var face = new Rect(44, middle - 32, 64, 64);
+                var face = new Rect(-108, middle - 32, 64, 64);
                 painter.Box(face, Plate, 8);
                 painter.Sprite(face.center.X, face.center.Y, 60, _foePicture ??= _foe.picture, Far);
             }
