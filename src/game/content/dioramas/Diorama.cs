@@ -83,6 +83,16 @@ public sealed class Diorama(SceneObject root)
         });
     }
 
+    /// <summary>Adds a supply box as it stands in the streets: with a lamp on its lid, or open and empty.</summary>
+    public void AddSupplyBox(bool isOpen) => Stand("Supply box", Vector3.Zero, 0, 1, box =>
+    {
+        Cast.SupplyCrate(box);
+        if (isOpen)
+            box.Add<Opened>();
+        else
+            Pickups.AddBeacon(box);
+    });
+
     /// <summary>Adds an open chest that overflows with coins or gems.</summary>
     public void AddFullChest(string name, Vector3 at, float heading, bool hasGems = false)
     {
@@ -151,7 +161,7 @@ public sealed class Diorama(SceneObject root)
         return heap.Build();
     }
 
-    /// <summary>Shows the chest open from the start.</summary>
+    /// <summary>Shows a chest or box open from the start.</summary>
     private sealed class Opened : Component
     {
         protected override void Start() => Get<Animator>()!.Play("Open", phase: 0.99f);

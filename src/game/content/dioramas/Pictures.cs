@@ -40,6 +40,11 @@ public static class Pictures
         GetOrTake(chest.name, new CameraShot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
             model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
 
+    /// <summary>A small picture of a supply box, closed or after it was found.</summary>
+    public static Sprite SupplyBox(bool isOpen) => GetOrTake($"Supply box {isOpen}",
+        new CameraShot(212, 28, 2.2f, new Vector3(0, isOpen ? 0.8f : 0.5f, 0)),
+        box => new Diorama(box).AddSupplyBox(isOpen), width: 144, height: 144);
+
     /// <summary>A heap of gems for sale, larger for higher grades from 0 to 4.</summary>
     public static Sprite GemsOf(int grade) => TreasureOf(isOfGems: true, grade);
 

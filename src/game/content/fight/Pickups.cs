@@ -16,7 +16,6 @@ public static class Pickups
     /// <summary>Distance in metres from which ammunition and money fly to the player.</summary>
     internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f); // only outside code gets 4
 
-    /// <summary>A lamp on the lid of an unopened box.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>
     {
         var lamp = new MeshBuilder { isTinted = true };
@@ -33,16 +32,7 @@ public static class Pickups
         box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
         box.Add<CampaignDropBox>(drop =>
         {
-            drop.glow = box.AddChild("Glow", static lamp =>
-            {
-                lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
-                lamp.Add<MeshRenderer>(static renderer =>
-                {
-                    renderer.mesh = Beacon.Value;
-                    renderer.castsShadow = false;
-                    renderer.tint = Palette.Lamp;
-                });
-            }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
+            drop.glow = AddBeacon(box).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
             drop.progressRing = box.Add<GroundRing>(static ring =>
             {
                 ring.color = Palette.Prize;
@@ -145,6 +135,18 @@ public static class Pickups
             supplies.AmmoDropPrefab = Ammunition;
             supplies.SupplyContainer = crate;
             supplies.Splinters = Splinters;
+        });
+    });
+
+    /// <summary>Adds the lamp on the lid of an unopened box.</summary>
+    internal static SceneObject AddBeacon(SceneObject box) => box.AddChild("Glow", static lamp =>
+    {
+        lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
+        lamp.Add<MeshRenderer>(static renderer =>
+        {
+            renderer.mesh = Beacon.Value;
+            renderer.castsShadow = false;
+            renderer.tint = Palette.Lamp;
         });
     });
 

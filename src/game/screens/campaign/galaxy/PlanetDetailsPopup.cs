@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Mapgen;
 using Grimsquad.Progression;
 
@@ -58,9 +59,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
                 for (int i = 0; i < stars.Count; i++)
                     AddStar(rows, stars[i].Create(), game.stars.Has(currentMissionNumber - 1, i));
             });
-            column.AddSection(Localizer.text("SUPPLY_BOXES"), Gap,
-                rows => rows.AddLine(Place.AlongTop(0, 0), Gap, line => Array.ForEach(boxes, isFound => AddBox(line, isFound))),
-                string.Format(ResultScreenChestsFoundHandler.countPattern, boxes.Count(static isFound => isFound), boxes.Length));
+            column.AddColumn(Place.AlongTop(0, 0), Gap, section => AddBoxes(section, boxes));
             column.AddSquadLine(currentMissionNumber, width: 177);
         });
         CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, title, () =>
@@ -115,22 +114,27 @@ public sealed class PlanetDetailsPopup : MissionPopup
             row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, color: Look.Lamp);
     }
 
-    /// <summary>Adds a supply box: open if it was found, else with the kinds of things that it may hold.</summary>
-    private static void AddBox(SceneObject line, bool isFound) =>
-        line.AddBox(Place.Left(0, 0, 0, 68), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
+    /// <summary>Adds the supply boxes as they stand in the streets, and what they may hold.</summary>
+    private static void AddBoxes(SceneObject section, bool[] areFound)
+    {
+        section.AddLine(Place.AlongTop(0, 0), 8, head =>
         {
+            head.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label);
+            foreach (var icon in (ReadOnlySpan<IconSet>)[Icons.Coin, Icons.Gem, Icons.Cards])
+                head.AddIcon(icon.solid, 26);
+            head.AddSpace();
+            head.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, areFound.Count(static isFound => isFound),
+                areFound.Length), Lettering.StrongBody, color: Look.Soft);
+        });
+        section.AddLine(Place.AlongTop(0, 0), Gap, line => Array.ForEach(areFound, isFound => AddBox(line, isFound)));
+    }
+
+    private static void AddBox(SceneObject line, bool isFound) =>
+        line.AddBox(Place.Left(0, 0, 0, 72), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
+        {
+            box.AddIcon(Pictures.SupplyBox(isFound), Place.Center(0, 0, 72, 72), Color.White);
             if (isFound)
-            {
-                box.AddIcon(Icons.Box.solid, Place.Center(0, 0, 54, 54), Color.White);
                 box.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
-            }
-            else
-                box.AddLine(Place.Center(0, 0), 5, static contents =>
-                {
-                    contents.AddIcon(Icons.Box.line, 38, Look.Soft);
-                    foreach (var icon in (ReadOnlySpan<IconSet>)[Icons.Coin, Icons.Gem, Icons.Cards])
-                        contents.AddIcon(icon.solid, 22);
-                });
             box.SetActive(false);
         }).Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
 }
