@@ -221,7 +221,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             return at;
         // Beside the watch's tag there is only room for the factor. The doubler's time may have ended since the mission.
         string factor = won.hasWatch || !CoinsDoublerController.IsDoubling() ? $"×{won.coinsFactor}"
-            : string.Format(Localizer.text("DOUBLER_LEFT"), won.coinsFactor, (CoinsDoublerController.SecondsLeft() + 59) / 60);
+            : string.Format(Localizer.text("NAME_AND_VALUE"), DoublerBadge.use, DoublerBadge.timeLeft);
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
         show.Reveal(at, doubler, 0)

@@ -13,10 +13,17 @@ public sealed class DoublerBadge : Component
     public bool isOfUse;
 
     private RectTransform _plate = null!;
-    private Text _factor = null!, _time = null!;
+    private Text _use = null!, _time = null!;
     private Tooltip _tip = null!;
     private long _second = -1;
     private bool _isShown, _wasOfUse;
+
+    /// <summary>Says in a few words what the doubler does.</summary>
+    public static string use => string.Format(Localizer.text("DOUBLER_SHORT"), CoinsDoublerController.GetMultiplier());
+
+    /// <summary>Says how long it still runs, in begun minutes.</summary>
+    public static string timeLeft =>
+        string.Format(Localizer.text("TIME_LEFT"), EventTexts.Write(CoinsDoublerController.SecondsLeft() + 59));
 
     /// <summary>The badge's width; 0 while the doubler is off.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
@@ -28,9 +35,13 @@ public sealed class DoublerBadge : Component
         var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 0, 52), badge =>
         {
             badge.LineUp(10, left: 16, right: 16);
-            _factor = badge.AddTextWithIcon(Icons.Coin.solid, "", new Lettering(26, FontWeight.Bold), color: Look.Lamp);
-            _time = badge.AddText("", Lettering.StrongBody);
-            _time.hasEvenDigits = true;
+            badge.AddIcon(Icons.Coin.solid, 36);
+            badge.AddColumn(Place.Left(0, 0), -2, texts =>
+            {
+                _use = texts.AddText("", Lettering.StrongSmall, color: Look.Lamp);
+                _time = texts.AddText("", Lettering.Small);
+                _time.hasEvenDigits = true;
+            });
             var button = badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles());
             button.takesFocus = false;
             _tip = sceneObject.AddRect<Tooltip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
@@ -49,9 +60,8 @@ public sealed class DoublerBadge : Component
             _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)
             return;
-        _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
+        (_use.text, _time.text) = (use, timeLeft);
         _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"),
             string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
-        _time.text = EventTexts.Write(CoinsDoublerController.SecondsLeft());
     }
 }
