@@ -217,17 +217,19 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Theory]
-    [InlineData(1, "Giant", false)]
-    [InlineData(5, "Running giant", false)] // the hand-made level's own task
-    [InlineData(7, "Runner", false)]
-    [InlineData(8, "Firefighter", true)]
-    [InlineData(12, "Giant firefighter", false)]
-    [InlineData(22, "Hardened anarchist", true)]
-    [InlineData(38, "Hardened toxic one", false)]
-    public void AMissionIsRememberedForItsNewestOrLargestEnemy(int number, string name, bool isNew)
+    [InlineData(1, "Giant", false, "HINT_GIANTS")]
+    [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task
+    [InlineData(7, "Runner", false, "HINT_CORNERS")]
+    [InlineData(8, "Firefighter", true, "HINT_CRATES")]
+    [InlineData(12, "Giant firefighter", false, "HINT_GIANTS")]
+    [InlineData(13, "Quarterback", true, "HINT_FOOTBALLERS")]
+    [InlineData(22, "Hardened anarchist", true, "HINT_THROWERS")]
+    [InlineData(34, "Hardened punk", false, "HINT_RELOAD")] // not the list's hint on toxic ones, who don't come
+    [InlineData(38, "Hardened toxic one", false, "HINT_TOXIC")]
+    public void AMissionIsRememberedForItsNewestOrLargestEnemy(int number, string name, bool isNew, string hint)
     {
         var foe = MissionFoe.Find(game.getCampaign().GetMission(number), number);
-        Assert.Equal((name, isNew), (foe.name, foe.isNew));
+        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(number)));
     }
 
     [Fact]

@@ -38,8 +38,8 @@ public sealed class Diorama(SceneObject root)
         return animator;
     }
 
-    public void AddDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1) =>
-        Stand("Dead", at, heading, size, dead => Miniature.Dress(dead, id, individual));
+    public void AddDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1, bool isGiant = false) =>
+        Stand("Dead", at, heading, size, dead => Miniature.Dress(dead, id, individual, isGiant));
 
     /// <summary>Adds an animated enemy that alternates between walking and attacking.</summary>
     public void AddLivelyDead(EnemyIds id, Vector3 at, float heading, int individual, float size) => Stand("Dead", at, heading, size, dead =>

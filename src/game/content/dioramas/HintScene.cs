@@ -30,6 +30,9 @@ internal sealed class HintScene
     public void AddDead(EnemyIds id, float heading, float right, float back, float size) =>
         _figures.AddDead(id, Place(right, back), heading + Miniature.Heading, individual: (int)(right * 10 + 50), size);
 
+    public void AddGiant(EnemyIds id, float heading, float right, float back) =>
+        _figures.AddDead(id, Place(right, back), heading + Miniature.Heading, individual: 0, size: 1.9f, isGiant: true);
+
     public void AddCrate(float right, float back) =>
         Put(_root.AddChild("Crate", static crate => Cast.SupplyCrate(crate)), right, back, heading: 155);
 

@@ -54,10 +54,11 @@ internal abstract class EnemyKind
     public virtual void AddAttacks(SceneObject enemy, Strain strain) { }
 
     /// <summary>Builds the picture of its hint.</summary>
-    public virtual void ShowHint(HintScene scene)
+    /// <param name="id">Which of its two strains to show.</param>
+    public virtual void ShowHint(HintScene scene, EnemyIds id)
     {
         scene.AddLeader(-2.8f, 0, 85);
-        scene.AddDead(first.id, 265, (1.4f, 0.8f), (2.8f, -0.8f));
+        scene.AddDead(id, 265, (1.4f, 0.8f), (2.8f, -0.8f));
     }
 
     /// <summary>The share of violet in the colours of its giants.</summary>

@@ -43,11 +43,11 @@ internal sealed class Footballer : EnemyKind
         AttackParts.BurstOnDeath(enemy);
     }
 
-    public override void ShowHint(HintScene scene)
+    public override void ShowHint(HintScene scene, EnemyIds id)
     {
         scene.AddLeader(-3.4f, 0.2f, 90);
         scene.AddTaxi(-0.4f, 0);
-        scene.AddDead(first.id, 268, 2.6f, 0.2f, size: 1.25f);
+        scene.AddDead(id, 268, 2.6f, 0.2f, size: 1.25f);
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

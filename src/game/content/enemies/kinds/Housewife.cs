@@ -40,10 +40,10 @@ internal sealed class Housewife : EnemyKind
         });
     }
 
-    public override void ShowHint(HintScene scene)
+    public override void ShowHint(HintScene scene, EnemyIds id)
     {
         scene.AddLeader(-3, -0.4f, 85);
-        scene.AddDead(first.id, 265, (0.4f, -0.2f));
+        scene.AddDead(id, 265, (0.4f, -0.2f));
         scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 270, (2.4f, 1.2f), (2.9f, -0.6f), (3.9f, 0.5f), (4.2f, -1.6f));
     }
 

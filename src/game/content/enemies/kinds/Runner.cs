@@ -41,10 +41,10 @@ internal sealed class Runner : EnemyKind
         });
     }
 
-    public override void ShowHint(HintScene scene)
+    public override void ShowHint(HintScene scene, EnemyIds id)
     {
         scene.AddLeader(-2.6f, 0.2f, 95);
-        scene.AddDead(first.id, 270, (0.6f, 0.4f), (1.6f, -0.9f));
+        scene.AddDead(id, 270, (0.6f, 0.4f), (1.6f, -0.9f));
         scene.AddDead(EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.6f, 0.8f), (4.2f, -0.6f), (4, -1.8f));
     }
 

@@ -9,6 +9,8 @@ namespace Grimsquad.Screens;
 /// </summary>
 public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
 {
+    internal const string GiantsHint = "HINT_GIANTS";
+
     private static GameData game => GameData.Instance;
 
     public string name => Localizer.text(isGiant ? $"GIANT_{id}" : id.ToString());
@@ -33,5 +35,21 @@ public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
                 return new(task.Giant, isGiant: true, isNew: false);
         }
         return new(mission.EasyModeWeights.MinBy(static entry => entry.Weight).EnemyId, isGiant: false, isNew: false);
+    }
+
+    /// <summary>
+    /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy if the map announces him, else one from the
+    /// list that isn't about others.
+    /// </summary>
+    public string FindHint(int number)
+    {
+        string? own = isGiant ? GiantsHint : Bestiary.Get(id).kind.hint;
+        if (isSpecial && own != null)
+            return own;
+        string next;
+        do
+            next = game.getCampaign().GetRandomMissionHint(number++);
+        while (next != own && (next == GiantsHint || Array.Exists(Bestiary.All, kind => kind.hint == next)));
+        return next;
     }
 }

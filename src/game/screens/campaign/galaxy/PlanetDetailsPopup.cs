@@ -12,6 +12,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     private int currentMissionNumber;
     private string _hint = "";
+    private MissionFoe _foe;
 
     /// <summary>The squad's member whom the mission prefers, or none.</summary>
     private CharacterIds _local;
@@ -35,7 +36,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
     });
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
-    protected override Sprite picture => HintPictures.Get(_hint, _local, currentMission, (int)PictureWidth, (int)PictureHeight);
+    protected override Sprite picture =>
+        HintPictures.Get(_hint, _local, currentMission, _foe, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
@@ -89,13 +91,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private void SetMission(Mission mission, int missionNumber)
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
+        _foe = MissionFoe.Find(mission, missionNumber);
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _local = mission.preferedCharacter;
         if (_local != CharacterIds.CHARACTER_NONE && Skill.All[_local.ToString()].IsLocked())
             _local = CharacterIds.CHARACTER_NONE; // no use to the player yet
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
-            _hint = game.getCampaign().GetRandomMissionHint(missionNumber);
+            _hint = _foe.FindHint(missionNumber);
         Tips.NoteRead(_hint);
     }
 
