@@ -116,12 +116,13 @@ public sealed class RewardTests : WholeGameFixture
     }
 
     [Theory]
-    [InlineData(5, false)]
-    [InlineData(6, true)]
-    public void TheResultsOfTheFirstSixMissionsOfferNoNews(int wonBefore, bool isOffered)
+    [InlineData((int)Unlock.CityNews - 1, false)]
+    [InlineData((int)Unlock.CityNews, true)]
+    public void TheResultsOfferTheCityNewsOnceTheMenuHasIntroducedIt(int wonBefore, bool isOffered)
     {
         StartFirstMission();
         SkipLessons();
+        player.hasAllUnlocks = false;
         game.missions.WinFirst(wonBefore);
         PlayUntil(static () => !SceneChange.isTransitioning);
         Enter(() => game.startMission(wonBefore + 1));
@@ -138,6 +139,7 @@ public sealed class RewardTests : WholeGameFixture
     public void ADoubleClickOnTheResultsOnlySkipsTheirAnimation()
     {
         StartFirstMission();
+        player.hasAllUnlocks = true; // the report shows the rank
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
         PlayUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null); // the report follows the victory
@@ -158,6 +160,7 @@ public sealed class RewardTests : WholeGameFixture
     public void TheReportAnnouncesTheCardOfARankThatIsStillAhead()
     {
         StartFirstMission();
+        player.hasAllUnlocks = true;
         var reached = VantorSkills.Minefield;
         while (game.getPlayerLevelAfterAdd(game.run.experience, player.level, player.xpRest) < reached.GetRequiredRankNumber())
             game.run.tally.NoteKill(WeaponIds.NOT_SET, "", experience: 1000);
@@ -184,6 +187,7 @@ public sealed class RewardTests : WholeGameFixture
     public void WhileTheDoublerRunsAMissionPaysTwice()
     {
         StartFirstMission();
+        player.hasAllUnlocks = true;
         CoinsDoublerController.ResetNowCmd();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         int before = player.coins;

@@ -36,8 +36,9 @@ public sealed class RankTests : GameFixture
     [Fact]
     public void ACardIsUnlockedByClaimingItsRankNotByReachingIt()
     {
-        game.experience.SetLevel(3);
-        game.EditPlayer().progressionClaimedRankNumber = 2;
+        int rank = VantorSkills.Minefield.GetRequiredRankNumber();
+        game.experience.SetLevel(rank);
+        game.EditPlayer().progressionClaimedRankNumber = rank - 1;
         Assert.True(VantorSkills.Minefield.IsLocked());
         RankLadder.ClaimNext();
         Assert.Equal((false, false, 0), (VantorSkills.Minefield.IsLocked(), RankLadder.hasUnclaimed, game.purse.coins.amount));

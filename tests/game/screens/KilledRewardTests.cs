@@ -7,7 +7,7 @@ namespace Grimsquad.Tests.Screens;
 /// <summary>Checks after each frame that the saved profile has each reward exactly as often as it was claimed.</summary>
 public sealed class KilledRewardTests : GameFixture
 {
-    private const int Rank = 9;
+    private const int Rank = 10;
 
     public KilledRewardTests()
     {
@@ -44,8 +44,8 @@ public sealed class KilledRewardTests : GameFixture
         int claimed = saved.progressionClaimedRankNumber, coins = 0, cards = 0;
         for (int rank = 2; rank <= claimed; rank++)
         {
-            coins += rank switch { 2 => 300, 5 => 250, 9 => 700, _ => 0 };
-            cards += rank switch { 5 => 16, 9 => 42, _ => 0 };
+            coins += rank switch { 2 => 300, 3 => 500, 5 => 250, 10 => 700, _ => 0 };
+            cards += rank switch { 5 => 16, 10 => 42, _ => 0 };
         }
         var rarity = RarityConfig.getSpecs(RarityIds.COMMON)!;
         int level = saved.skills.Where(static card => card.id == VantorSkills.Grenade.Id).Sum(static card => card.value), experience = 0;

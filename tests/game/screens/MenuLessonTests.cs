@@ -235,6 +235,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void BuyingGearStartsTheLessonAboutEquippingIt()
     {
         game.lessons.SkipBasics();
+        player.hasAllUnlocks = true;
         game.cards.Buy(VantorSkills.Minefield.Id);
         game.loadout.Equip(0, EquipmentIds.MINEFIELD);
         player.coins = VantorSkills.Stimpack.BuyCost;

@@ -98,12 +98,11 @@ public sealed class MenuMarkTests : MenuFixture
     }
 
     [Fact]
-    public void ALockedButtonNamesItsPageAndRank()
+    public void AWayToALockedPageNamesItsRank()
     {
         game.experience.SetLevel(1);
-        MenuNavigationBar.inst!.UpdateNotificationsStatus();
         var before = panels.currentActivePanel;
-        MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is LiveEventsPanel)!.Get<Button>()!.Click();
+        MenuStateManager.Instance!.Show<LiveEventsPanel>();
         RunFrames(2);
         Assert.Equal(before, panels.currentActivePanel);
         Assert.Equal($"Live events: From rank {game.GetMinimumLevelForEvents()}",

@@ -94,7 +94,7 @@ public sealed class MenuTests : MenuFixture
     {
         var bar = MenuNavigationBar.inst!;
         var before = Keys();
-        player.highestCompletedLevelIndex = 2;
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, (int)Unlock.Ranks - 1);
         game.experience.SetLevel(1);
         bar.UpdateNotificationsStatus();
         var few = Keys();
@@ -179,7 +179,7 @@ public sealed class MenuTests : MenuFixture
     [Fact]
     public void NoButtonIsLitIfTheOpenPanelHasNone()
     {
-        player.highestCompletedLevelIndex = 1;
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, 1);
         var bar = MenuNavigationBar.inst!;
         bar.UpdateNotificationsStatus();
         Assert.False(bar.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!.sceneObject.activeSelf);

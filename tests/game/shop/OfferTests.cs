@@ -221,7 +221,7 @@ public sealed class OfferTests : GameFixture
         game.completeTutorialWithoutUltraBossAnimation();
         game.EditPlayer().specialEventCurrentStage = 1;
         game.experience.SetLevel(rank);
-        Assert.NotNull(ShopOffersManager.GetLiveEventOffer()); // the pack of tickets is for everybody
+        Assert.Equal(areSold, ShopOffersManager.GetLiveEventOffer() != null);
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)
             hasTickets |= ShopFixture.BeginSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);

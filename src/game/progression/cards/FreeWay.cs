@@ -17,7 +17,7 @@ public sealed record FreeWay(int steps, string place, string text)
         if (levels > 0 && BattlePassManager.GetReward(levels - 1, isVip: true) is PlayerRewardSkill last && last.Skill == card)
             yield return new(Enumerable.Range(0, levels).Count(static idx => !BattlePassManager.GetChallengeData(idx).Completed),
                 Localizer.text("OFFER_BATTLE_PASS"), string.Format(Localizer.text("UNLOCK_WITH_PASS"), levels));
-        if (card.IsOnInProgressLiveEventNow())
+        if (game.AreEventsUnlocked() && card.IsOnInProgressLiveEventNow())
             yield return new(SpecialEvent.stagesCount + 1 - SpecialEvent.stage,
                 Localizer.text("LIVE_EVENTS"), Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS"));
         if (game.unlocks.Has(Unlock.Ranks) && card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)

@@ -40,8 +40,8 @@ public sealed partial class Skill
         return experience;
     }
 
-    /// <summary>Whether the locked card can be bought for coins or gems.</summary>
-    public bool canBeBought => IsLocked() && BuyCost > 0 && BuyCurrency != "MONEY";
+    /// <summary>Whether the locked card can be bought for coins or gems, which begins with the shop.</summary>
+    public bool canBeBought => IsLocked() && BuyCost > 0 && BuyCurrency != "MONEY" && game.unlocks.Has(Unlock.Shop);
 
     /// <summary>Buys the locked card. The rank that would unlock it then gives another reward.</summary>
     public bool Buy()

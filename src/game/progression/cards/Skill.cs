@@ -107,8 +107,9 @@ public sealed partial class Skill
         return _requiredRank;
     }
 
-    /// <summary>Whether the player has reached the rank that unlocks it, claimed or not.</summary>
-    public bool IsEarnedByRank() => UnlockedByProfileLevel && game.Player.level >= GetRequiredRankNumber();
+    /// <summary>Whether the player has reached the rank that unlocks it, claimed or not. The first ranks wait until ranks are open.</summary>
+    public bool IsEarnedByRank() =>
+        UnlockedByProfileLevel && game.Player.level >= GetRequiredRankNumber() && game.unlocks.Has(Unlock.Ranks);
 
     /// <summary>Whether it is locked. Claiming the rank's reward unlocks it, not reaching the rank.</summary>
     public bool IsLocked()

@@ -146,7 +146,7 @@ public static partial class SpecialEvent
             && game.areAllSpecialEventSwrveStagesAvailable() && game.areAllSpecialEventSwrveRewardsAvailable();
 
         /// <summary>Whether the shop sells event tickets.</summary>
-        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.lessons.areBasicsDone;
+        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.AreEventsUnlocked();
     }
 
     extension(RunKind kind)

@@ -132,7 +132,8 @@ public sealed class SkillCardHandler : Component
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
         : ShopSubscription.Brings(card) ? Localizer.text("SUBSCRIPTION_TITLE")
-        : FreeWay.FindNearest(card)?.place ?? Localizer.text("BUY_BUTTON");
+        : FreeWay.FindNearest(card)?.place
+            ?? Localizer.text(card.canBeBought || ShopManager.sellsPacks ? "BUY_BUTTON" : "RATE_US_LATER");
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 

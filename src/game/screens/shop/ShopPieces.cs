@@ -110,13 +110,6 @@ internal static class ShopPieces
             parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), chest.MoreCardsBadge), place, Look.Face);
     }
 
-    /// <summary>Tells players who can't enter the live events yet from which rank tickets are of use.</summary>
-    public static void AddEventRank(SceneObject window, Place place)
-    {
-        if (!game.AreEventsUnlocked())
-            window.AddTag(string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents()), place, Look.Face, size: 18);
-    }
-
     /// <summary>Makes a window clickable. It brightens under the pointer.</summary>
     /// <param name="takesFocus">False if a button next to it does the same.</param>
     public static void MakeDoor(SceneObject window, Action open, bool takesFocus = true)

@@ -14,7 +14,7 @@ public sealed class NavigationButton : Component
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
-    /// <summary>Missions to win before the button appears.</summary>
+    /// <summary>What has to be open before the button appears; null if it is always there.</summary>
     public Unlock? unlock;
 
     /// <summary>Whether the publisher's data that the button needs has arrived.</summary>
@@ -23,7 +23,7 @@ public sealed class NavigationButton : Component
     /// <summary>The number on the news mark; 0 without a mark.</summary>
     public int shownNews { get; private set; }
 
-    private Text _name = null!, _condition = null!;
+    private Text _name = null!;
     private KeyCap _key = null!;
     private ButtonFace _face = null!;
     private NewsMark _news = null!;
@@ -81,12 +81,10 @@ public sealed class NavigationButton : Component
             .SetTarget(transform).InRealTime();
     }
 
-    /// <summary>Updates the news mark and the condition of a locked panel.</summary>
+    /// <summary>Shows the button once its part of the game is open, and updates its news mark.</summary>
     public void ShowNews()
     {
         sceneObject.SetActive((unlock is not { } needed || GameData.Instance.unlocks.Has(needed)) && isReady());
-        _condition.text = panel?.lockedUntil ?? "";
-        _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
         int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(),
             gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))
@@ -118,11 +116,8 @@ public sealed class NavigationButton : Component
         sceneObject.AddIcon(icon.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(icon.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
-        _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
         _name.align = TextAlign.Center;
         _name.minSize = 13;
-        _condition.align = TextAlign.Center;
-        _condition.minSize = 11;
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(12, 6));
         _key.hasFrame = false;
         _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12), calling);

@@ -22,7 +22,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Wood, Pictures.Tickets, TicketFilm.secondsLeft == 0), Place.Bottom(0, 8));
+        house.AddWindow(ShopPieces.Wood, Pictures.Tickets, TicketFilm.secondsLeft == 0);
         _button = house.AddButton(" ", ButtonKind.Ordinary, ShopPieces.SmallButton, () => TicketFilm.Watch(onChange));
     }
 

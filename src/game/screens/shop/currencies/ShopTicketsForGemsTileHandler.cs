@@ -16,7 +16,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Plain, Pictures.Tickets), Place.Bottom(0, 8));
+        house.AddWindow(ShopPieces.Plain, Pictures.Tickets);
         house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, () => ExchangeCurrency(ShopItem));
     }
 

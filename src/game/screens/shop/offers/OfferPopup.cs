@@ -49,9 +49,7 @@ public sealed class OfferPopup : GameScreen
         Toast.Show(Localizer.text("OFFER_ENDED"));
     }
 
-    /// <summary>
-    /// Adds a tag for the discount and, if enabled, one for the best seller. Event packs have one for players who can't enter events yet.
-    /// </summary>
+    /// <summary>Adds a tag for the discount and, if enabled, one for the best seller.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer)
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
@@ -59,7 +57,5 @@ public sealed class OfferPopup : GameScreen
                 Place.TopLeft(Margin, Margin), Look.Face, size: 17);
         if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(Margin, Margin), Look.Lamp);
-        if (offer.kind == OfferKind.LiveEvent)
-            ShopPieces.AddEventRank(window, Place.BottomRight(Margin, Margin));
     }
 }
