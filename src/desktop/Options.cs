@@ -24,7 +24,7 @@ internal sealed class Options
         { "--page", "N", "with which page, screen or moment a trial scene begins", value => page = OptionList.Number("--page", value, 1) },
         { "--district", "N", "which district the scenes Houses and Miniatures show: 0 to 3", value =>
             district = OneOf("--district", value, 3) },
-        { "--daytime", "N", "the light in the scenes Skies and Range: 0 is day, 1 dusk, 2 night", value =>
+        { "--daytime", "N", "the light in the scenes Houses, Skies and Range: 0 is day, 1 dusk, 2 night", value =>
             dayTime = OneOf("--daytime", value, 2) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
@@ -34,7 +34,7 @@ internal sealed class Options
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = OneOf("--quality", value, 2) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG; with --frames the same moment each time", value => screenshot = value },
-        { "--pictures", "DIR", "where the scenes Screens and Moments save their pictures", value => pictures = value },
+        { "--pictures", "DIR", "where the scenes Houses, Screens and Moments save their pictures", value => pictures = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays, in missions and menus, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
