@@ -25,8 +25,8 @@ internal sealed class Draft(District district, int seed)
     /// <summary>The part of a house that stays visible while the rest makes way.</summary>
     public readonly MeshBuilder foundation = new();
 
-    /// <summary>The floor of a large building, for each heading in which it may stand. Others have theirs in the foundation.</summary>
-    public Mesh[] halls = [];
+    /// <summary>The inside of a large building, as the camera sees it. Others have theirs in the foundation.</summary>
+    public Mesh? hall;
 
     public readonly List<Block> blocks = [];
     public readonly List<Lamp> lamps = [];

@@ -115,8 +115,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     }
 
     /// <summary>Adds the part of a house that stays visible while the rest makes way. It is off until then.</summary>
-    /// <param name="floor">The colour of a large building's floor, by default that of its walls. Dust dulls it.</param>
-    public SceneObject AddFoundation(SceneObject house, Color tint, Color? floor = null) => house.AddChild("Foundation", left =>
+    public SceneObject AddFoundation(SceneObject house, Color tint) => house.AddChild("Foundation", left =>
     {
         left.SetActive(false);
         // Marked like the rest, so that it counts as part of the house.
@@ -126,13 +125,12 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             renderer.tint = tint;
             renderer.opensUp = true;
         });
-        if (known.draft.halls is { Length: > 0 } halls)
+        if (known.draft.hall is { } inside)
         {
             left.AddChild("Hall", hall =>
             {
-                hall.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.opensUp, renderer.castsShadow) =
-                    (halls[0], Color.Mix(floor ?? tint, Hall.Dust, Hall.Dustiness), true, false));
-                hall.Add<HallFloor>(turned => turned.floors = halls);
+                hall.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.opensUp, renderer.castsShadow) = (inside, true, false));
+                hall.Add<FacesCamera>();
             });
         }
     });

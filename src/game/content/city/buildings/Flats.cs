@@ -32,7 +32,7 @@ internal sealed record Flats(int floors)
         {
             var paint = Chance.Pick(paints ?? district.walls);
             model.AddTo(flat, tint: paint);
-            AlphaFadeTrigger.AddTo(flat, model.AddFoundation(flat, paint, floor: (paints ?? district.walls)[0]));
+            AlphaFadeTrigger.AddTo(flat, model.AddFoundation(flat, paint));
         });
     }
 
@@ -58,7 +58,7 @@ internal sealed record Flats(int floors)
                 new Front(draft, house, z1 + Half, floors, 90).Draw(hidden: 0);
         }
         DrawRoof(draft, wing, ahead, right);
-        new FloorPlan(draft, house, isLarge: true, isPart: true).Draw([wing], (_, heading) => heading == 180 && ahead || heading == 270 && right);
+        new FloorPlan(draft, house, isLarge: true).Draw([wing], (_, heading) => heading == 180 && ahead || heading == 270 && right);
     }
 
     private void DrawRoof(Draft draft, Wing wing, bool ahead, bool right)

@@ -3,9 +3,10 @@ namespace Grimsquad.Content.City;
 /// <summary>
 /// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and
 /// its furniture. The outer walls are as high as a gun, because they still stop shots, and keep their doors and windows up to there. All
-/// else is lower than a knee. Large buildings have a single <see cref="Hall"/>: beside a fight, all their rooms would look like a maze.
+/// else is lower than a knee. Large buildings are a single hall, or have no walls between their rooms: beside a fight, those would look
+/// like a maze.
 /// </summary>
-internal sealed class FloorPlan(Draft draft, House house, bool isLarge, bool isPart = false)
+internal sealed class FloorPlan(Draft draft, House house, bool isLarge)
 {
     /// <summary>The height of floors: above everything flat on the ground, and below the rings that mark places there.</summary>
     public const float Floor = 0.06f;
@@ -24,7 +25,7 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge, bool isP
     private readonly MeshBuilder _mesh = draft.foundation;
     // Separate from the draft's generator, so that the house looks the same with or without this part.
     private readonly Generator _chance = new(house.name.Length * 31 + house.tiles);
-    private readonly Interior[] _interiors = Interiors.Of(house);
+    private readonly Interior[] _interiors = isLarge ? Interiors.Large : Interiors.Of(house);
     private int _next;
 
     /// <param name="hasWall">Whether the side with a given heading is an outer wall. Other sides touch a neighbour.</param>
@@ -38,13 +39,17 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge, bool isP
             Wall(x0, z1 - north, x1, z1, north == Outer);
             Wall(x0, z0 + south, x0 + west, z1 - north, west == Outer);
             Wall(x1 - east, z0 + south, x1, z1 - north, east == Outer);
-            if (!isLarge)
+            if (house.hall == null)
                 Divide(x0 + west, z0 + south, x1 - east, z1 - north);
 
             float Side(int heading) => hasWall(wing, heading) ? Outer : isLarge ? 0 : Inner / 2;
         }
-        if (isLarge)
-            draft.halls = Hall.Build(house, draft.district, isPart, wings, hasWall, Outer);
+        if (house.hall is { } furnish)
+            draft.hall = MeshBuilder.Make(mesh =>
+            {
+                using (mesh.At(0, Floor, 0))
+                    furnish(new Room(mesh, draft.district, house, _chance, house.half - Outer, house.half - Outer, isLarge));
+            });
         _mesh.Add(draft.mesh, corner => corner.bone == Vertex.Beside && !Array.Exists(wings, wing => wing.Holds(corner.position)));
         _mesh.AddBelow(Cover.WallHeight, draft.mesh, (corner, middle) => corner.bone == 0 && IsOnFront(wings, middle));
     }
@@ -104,9 +109,10 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge, bool isP
             (width, depth) = (depth, width);
         using (_mesh.At((x0 + x1) / 2, Floor, (z0 + z1) / 2, heading))
         {
-            var room = new Room(draft, house, _chance, width / 2, depth / 2);
+            var room = new Room(_mesh, draft.district, house, _chance, width / 2, depth / 2, isLarge);
             interior.draw(room);
-            room.Lamp();
+            if (!isLarge)
+                room.Lamp();
         }
     }
 }

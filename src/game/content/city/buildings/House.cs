@@ -13,7 +13,8 @@ internal readonly record struct Wing(float x0, float z0, float x1, float z1, int
 }
 
 /// <summary>A house with fronts on all sides. Its walls are modelled in white, and each copy gets one of the district's colours.</summary>
-internal sealed record House(string name, int tiles, int floors)
+/// <param name="hall">Furnishes a large building, which then is a single hall. It fills the whole square. Others have rooms.</param>
+internal sealed record House(string name, int tiles, int floors, Action<Room>? hall = null)
 {
     public const float GroundFloor = 3.7f, Floor = 3;
 
