@@ -15,6 +15,9 @@ public sealed class MeshBuilder
     /// <summary>The lists of finished builders. Reusing them saves most of the time for a large model.</summary>
     private static readonly ConcurrentStack<(List<Vertex>, List<int>)> Spare = new();
 
+    /// <summary>The cosine of the angle to the camera from which on faces are hidden, wherever in the picture they are.</summary>
+    private const float HiddenFrom = -0.35f;
+
     private List<Vertex> _vertices;
     private List<int> _indices;
     private readonly Stack<Matrix4x4> _places = new();
@@ -35,6 +38,9 @@ public sealed class MeshBuilder
             (_bone, _boneFrom) = (value, _vertices.Count);
         }
     }
+
+    /// <summary>The direction to the camera, if it always looks from there. Faces that it can't see are left out.</summary>
+    public Vector3? toCamera { get; init; }
 
     /// <summary>Whether the next faces take the renderer's tint.</summary>
     public bool isTinted { get; set; }
@@ -99,6 +105,8 @@ public sealed class MeshBuilder
             return;
         bool isTurned = inside is { } point && Vector3.Dot(normal, middle - point) < 0;
         normal = Vector3.Normalize(Vector3.TransformNormal(isTurned ? -normal : normal, _place));
+        if (toCamera is { } eye && Vector3.Dot(normal, Vector3.Normalize(eye)) < HiddenFrom)
+            return;
 
         int first = _vertices.Count;
         for (int i = 0; i < corners.Length; i++)

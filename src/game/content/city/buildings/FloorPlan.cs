@@ -45,11 +45,13 @@ internal sealed class FloorPlan(Draft draft, House house, bool isLarge)
             float Side(int heading) => hasWall(wing, heading) ? Outer : isLarge ? 0 : Inner / 2;
         }
         if (house.hall is { } furnish)
-            draft.hall = MeshBuilder.Make(mesh =>
-            {
-                using (mesh.At(0, Floor, 0))
-                    furnish(new Room(mesh, draft.district, house, _chance, house.half - Outer, house.half - Outer, isLarge));
-            });
+        {
+            float half = house.half - Outer;
+            var mesh = new MeshBuilder { toCamera = SquadLeader.CameraOffset };
+            using (mesh.At(0, Floor, 0))
+                furnish(new Room(mesh, draft.district, house, _chance, half, half, isLarge));
+            draft.hall = mesh.Finish();
+        }
         _mesh.Add(draft.mesh, corner => corner.bone == Vertex.Beside && !Array.Exists(wings, wing => wing.Holds(corner.position)));
         _mesh.AddBelow(Cover.WallHeight, draft.mesh, (corner, middle) => corner.bone == 0 && IsOnFront(wings, middle));
     }
