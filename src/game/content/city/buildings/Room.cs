@@ -20,7 +20,7 @@ internal sealed partial class Room(MeshBuilder mesh, District district, House ho
     private const float Gap = 0.4f;
 
     /// <summary>How bright the lamps are, from 0 to 1.</summary>
-    private readonly float _lamp = !Lights.areOn ? 0 : isLarge ? 0.65f : chance.value < 0.7f ? 1 : 0.4f;
+    private readonly float _lamp = !Lights.areOn ? 0 : isLarge ? 0.95f : chance.value < 0.7f ? 1 : 0.4f;
 
     private readonly int _lampsAlongX = isLarge ? Parts(2 * x, LampDistance) : 1, _lampsAlongZ = isLarge ? Parts(2 * z, LampDistance) : 1;
 

@@ -92,7 +92,7 @@ internal static partial class Halls
 
     private static void Seats(this Room room, Color cloth)
     {
-        room.Pave(Palette.Plum);
+        room.Pave(Color.Mix(Palette.Plum, Palette.Mauve, 0.5f));
         room.Fill(1.5f, 1.9f, () => room.Bench(-0.6f, 0.6f, 0, cloth, isTurned: true), behind: 4);
     }
 
