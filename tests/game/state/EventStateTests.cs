@@ -59,6 +59,8 @@ public sealed class EventStateTests : GameFixture
         FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
         game.EditPlayer().specialEventCurrentStage = 3;
         Skill prize = SpecialEvent.month.prize, felix = VantorSkills.CharacterChinese;
+        Assert.Equal(RankOf(prize), FreeWay.FindNearest(prize)!.place);
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
         Assert.Equal(Localizer.text("LIVE_EVENTS"), FreeWay.FindNearest(prize)!.place);
         game.experience.SetLevel(prize.GetRequiredRankNumber() - 1);
         Assert.Equal(RankOf(prize), FreeWay.FindNearest(prize)!.place);

@@ -16,8 +16,6 @@ internal static class ShopPieces
     /// <summary>Place of the button in a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, ShopTile.Inside, 76);
 
-    private static GameData game => GameData.Instance;
-
     /// <summary>Whether promotional tags are shown on the goods.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
