@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// Keeps people visible: outlines the squad, giants and enemies who matter now, and shows through solids whoever is hidden behind them.
+/// Keeps people visible: outlines the squad, giants and enemies who matter now, and shows hidden people through solids.
 /// </summary>
 internal sealed class Outlines(FigureCrowd crowd, ShaderProgram figures) : IDisposable
 {

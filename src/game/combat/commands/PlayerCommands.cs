@@ -16,7 +16,7 @@ internal sealed class PlayerCommands : CommandSet
             ConsoleManager.getBoolFromArgs(args, ref Cheats.godMode);
             player?.Get<HealthHandler>()?.SetGodMode(Cheats.godMode, "GodModeConsoleCommand");
             return $"God mode is {Word(Cheats.godMode)}";
-        }) { present = static () => Word(Cheats.godMode), manual = "You are invincible, whoever comes: no hit costs health." },
+        }) { present = static () => Word(Cheats.godMode), manual = "You are invincible: no hit costs health." },
         new("roboGodModeCmd", "Squad, turrets and decoys can't be hurt", [Argument.Switch], static args =>
         {
             ConsoleManager.getBoolFromArgs(args, ref Cheats.godModeRobo);
@@ -54,7 +54,7 @@ internal sealed class PlayerCommands : CommandSet
             magazine.consoleAddAmmo(args);
             return "There is ammunition again";
         }),
-        new("AutoFireTriggerCmd", "Fires by itself at whoever is aimed at", [Argument.Switch], static args =>
+        new("AutoFireTriggerCmd", "Fires by itself at the enemy who is aimed at", [Argument.Switch], static args =>
         {
             if (TargetAimJoystickHandler.Instance is not { } trigger)
                 throw new CommandFault(Nobody);

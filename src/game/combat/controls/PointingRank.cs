@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Whoever points with the mouse or the stick gets the enemy nearest to the line from him to the place where he points and, among those
-/// about equally near to it, the one nearest to him.
+/// Chooses the target of players who point with the mouse or the stick: the enemy nearest to the line from the player to the place where he
+/// points and, among those about equally near to it, the one nearest to him.
 /// </summary>
 internal sealed class PointingRank(SceneObject player) : TargetRank
 {

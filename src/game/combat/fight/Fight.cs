@@ -42,7 +42,7 @@ public abstract class Fight : Component
     /// <summary>Tells what each hit on anybody has done.</summary>
     public event HitListener? somebodyWasHit;
 
-    /// <summary>Runs for each enemy that dies, whoever killed it. The kill is already counted then.</summary>
+    /// <summary>Runs for each enemy that dies, no matter who killed it. The kill is already counted then.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
     /// <summary>Runs when a giant falls, with the coins and gems that it leaves.</summary>

@@ -31,7 +31,7 @@ public sealed class HarmList : Component
 
     /// <summary>
     /// Called when the player dies, with his killer: the one whose line tells of the most health, because the last blow is often the
-    /// smallest. If there is no line, it is whoever struck last.
+    /// smallest. If there is no line, it is the last attacker.
     /// </summary>
     public event Action<Foe>? wasKilledBy;
 

@@ -80,7 +80,7 @@ public sealed partial class PlayerController : Component
 
     /// <summary>
     /// Takes the character out of play, such as for a film, a lesson or the end of a mission. Its effects and the progress of objectives
-    /// pause. A single <see cref="enablePlayer"/> ends it, whoever has called this.
+    /// pause. A single <see cref="enablePlayer"/> ends it, however often this was called.
     /// </summary>
     /// <param name="isTutorial">Leaves the animation as it is, even in the middle of a shot.</param>
     public void disablePlayer(bool isTutorial)

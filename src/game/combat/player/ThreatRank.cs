@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Whoever presses Space leaves the choice to the game. It takes the enemy who will hurt the player or somebody in his care first, wherever
-/// the mouse is. Important ones, such as dazed giants, come before all others.
+/// Chooses the target of players who press Space, wherever the mouse is: the enemy who will hurt the player or somebody in his care first.
+/// Important ones, such as dazed giants, come before all others.
 /// </summary>
 internal sealed class ThreatRank(SceneObject player) : TargetRank
 {

@@ -176,7 +176,7 @@ internal static class Thrown
     }
 
     /// <summary>
-    /// Gives a small projectile a trail in the colour of danger, which leads the eye from whoever has thrown it to its mark.
+    /// Gives a small projectile a trail in the colour of danger, which leads the eye from the thrower to its mark.
     /// </summary>
     private static void AddTrail(SceneObject thrown) => Bullets.Trail(thrown, Palette.Hostile.WithAlpha(0.8f), 0.22f, 0.35f);
 

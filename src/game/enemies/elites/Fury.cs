@@ -212,7 +212,7 @@ public sealed class Fury : Component
         return false;
     }
 
-    /// <summary>Turns from the rest of the squad to the leader when he is near, whoever has hit it last.</summary>
+    /// <summary>Turns from the rest of the squad to the leader when he is near, even if another one has hit it last.</summary>
     private void PreferLeader()
     {
         if (_mind.chased is not { } chased || FindLeaderNear(sceneObject) is not { } leader)

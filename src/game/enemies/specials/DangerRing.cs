@@ -10,7 +10,7 @@ internal sealed class DangerRing
     public float filledShare => _ring.fill;
 
     /// <param name="filledShare">From 0 to 1. It is full while the attack hits.</param>
-    /// <param name="damage">What the attack costs whoever stays.</param>
+    /// <param name="damage">What the attack costs people who stay.</param>
     public void Show(Vector3 place, float radius, float filledShare, float damage)
     {
         (_ring.transform.position, _ring.radius, _ring.fill) = (place with { Y = 0 }, radius, filledShare);

@@ -25,7 +25,7 @@ internal sealed class LevelCommands : CommandSet
                 Level.Edit();
                 SceneChange.Ask(SceneNames.Game);
                 return $"On the way to {Level.workingLevel}";
-            }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.",
+            }) { manual = "The level is the file working_level in the data folder. This command plays it with your changes.",
             savesProfile = true },
         new("cmdLvlObjOffset", "The height of a level's ground pieces", [Argument.Number], static args =>
         {

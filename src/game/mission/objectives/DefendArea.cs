@@ -30,7 +30,7 @@ public sealed class DefendArea : AreaObjective
     private float defendTimer;
     private int _arrivals, _fullExperience;
 
-    /// <summary>The sign over whoever was lost last.</summary>
+    /// <summary>The sign over the person who was lost last.</summary>
     private SceneObject? _loss;
 
     /// <summary>True once all defended people are dead. That ends the objective.</summary>

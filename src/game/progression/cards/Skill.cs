@@ -107,7 +107,7 @@ public sealed partial class Skill
         return _requiredRank;
     }
 
-    /// <summary>Whether the player has reached the rank that unlocks it, claimed or not. The first ranks wait until ranks are open.</summary>
+    /// <summary>Whether the player has reached the rank that unlocks it, claimed or not. Ranks have to be open.</summary>
     public bool IsEarnedByRank() =>
         UnlockedByProfileLevel && game.Player.level >= GetRequiredRankNumber() && game.unlocks.Has(Unlock.Ranks);
 

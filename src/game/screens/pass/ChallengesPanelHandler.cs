@@ -33,8 +33,8 @@ public sealed class ChallengesPanelHandler : Component
     private static GameData game => GameData.Instance;
 
     /// <summary>Finds the best reward that the player can take from here.</summary>
-    public static PlayerReward? FindBest() => BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))
-            .OrderBy(SmallRewards.Includes).FirstOrDefault();
+    public static PlayerReward? FindBest() => BattlePassManager.FindClaimable()
+        .Select(static at => BattlePassManager.GetReward(at.idx, at.isVip)).OrderBy(SmallRewards.Includes).FirstOrDefault();
 
     protected override void Awake()
     {
@@ -177,7 +177,8 @@ public sealed class ChallengesPanelHandler : Component
         bool isAtWork = current >= 0;
         string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count,
             levels.Count);
-        _where.text = game.unlocks.Has(Unlock.Pass) && BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
+        _where.text = game.unlocks.Has(Unlock.Pass)
+            && BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
             ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
         _progress.SetActive(isAtWork);

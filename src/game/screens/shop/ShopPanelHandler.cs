@@ -46,7 +46,8 @@ public sealed class ShopPanelHandler : MenuPanel
     public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
 
     /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
-    public override int CountNews() => CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopManager.sellsPacks && ShopOffersManager.hasNewOffer ? 1 : 0);
+    public override int CountNews() =>
+        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopManager.sellsPacks && ShopOffersManager.hasNewOffer ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 

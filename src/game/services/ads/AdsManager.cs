@@ -12,7 +12,7 @@ public sealed class AdsManager : Component
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
-    /// <summary>Returns whether films are offered in return for rewards. New players first learn what they are; only revivals don't wait.</summary>
+    /// <summary>Returns whether films are offered for rewards. New players first learn what they are; only revivals don't wait.</summary>
     public static Func<bool> areOffered { get; set; } = static () => true;
 
     /// <summary>Whether a film is offered and ready. False also before the manager exists.</summary>

@@ -68,7 +68,7 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
-    /// The offer for a character; null if the player owns the character, or if it is too early for it or for packs. While the welcome pack contains the
+    /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the
     /// character, it is offered instead, since it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>

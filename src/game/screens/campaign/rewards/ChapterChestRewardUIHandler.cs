@@ -29,7 +29,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static int starsNeeded => game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount);
 
-    /// <summary>Whether a chest is earned. The first ones wait until the game has opened the star chest.</summary>
+    /// <summary>Whether a chest is earned. The first ones wait until star chests are open.</summary>
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded && game.unlocks.Has(Unlock.StarChest);
 
     public void UpdateReward()
