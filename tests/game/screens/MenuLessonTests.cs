@@ -179,7 +179,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         game.purse.hunterPoints.Add(20);
         player.starsCount = 3;
         int parts = 0;
-        for (int won = 1; won <= 15; won++)
+        for (int won = 1; won <= (int)Unlock.CoinDoubler; won++)
         {
             player.highestCompletedLevelIndex = won - 1;
             player.celebratedChapters = 3;

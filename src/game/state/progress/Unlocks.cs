@@ -5,36 +5,50 @@ namespace Grimsquad.State;
 /// missions of the campaign the player has won.
 /// </summary>
 /// <remarks>
-/// Before that, no screen shows, marks or offers it, and rewards that it brings wait. The first visit to the menu after that introduces it
-/// in one sentence, which says what it is for: see <c>MenuTutorial</c>. The profile stores the numbers.
+/// Until then, no screen shows, marks or offers the part, and rewards that it brings wait. The next visit to the menu introduces it in a
+/// sentence: see <c>TutorialUnlock</c>. The profile stores the numbers of the parts that were introduced.
 /// </remarks>
 public enum Unlock
 {
+    /// <summary>Upgrades of the leader's card.</summary>
     Upgrades = 1,
+
+    /// <summary>The page for gear. The health pack gets its first upgrade there.</summary>
     Gear = 2,
+
+    /// <summary>The chest that is filled by the stars of all missions, also of the first ones.</summary>
     StarChest = 3,
 
-    /// <summary>With experience, and the rewards of all ranks reached so far. The first squad member joins.</summary>
+    /// <summary>Experience and ranks. All ranks reached so far bring their rewards now, among them the first squad member.</summary>
     Ranks = 4,
 
-    /// <summary>With free chests, and cards for coins.</summary>
+    /// <summary>The shop with free chests, and with cards for coins. Chests, coins and characters cost gems.</summary>
     Shop = 5,
 
+    /// <summary>The daily supplies.</summary>
     Supplies = 6,
 
-    // Live events open with a rank, which players reach in the seventh or eighth mission.
+    // Live events open with a rank, which most players reach in the seventh or eighth mission.
 
-    /// <summary>With rewards for watching them.</summary>
+    /// <summary>The city news. From then on, films bring double coins and more chests, and the shop's free chests need one.</summary>
     CityNews = 9,
 
-    HunterPoints = 10,
-    CityMap = 11,
-    Challenges = 12,
+    // After the tenth mission, the menu invites players who haven't tried the live events yet.
 
-    /// <summary>With vouchers, which pay for it, and all else that they buy.</summary>
-    Pass = 13,
+    HunterPoints = 11,
 
-    CoinDoubler = 14,
+    /// <summary>The city around the campaign's missions, with more missions.</summary>
+    CityMap = 12,
+
+    /// <summary>The challenges, which only count missions from then on.</summary>
+    Challenges = 13,
+
+    /// <summary>The pass for the challenges, and the vouchers that pay for it and for all packs in the shop.</summary>
+    Pass = 14,
+
+    // The invitation may come again after the fifteenth.
+
+    CoinDoubler = 16,
 }
 
 /// <summary>Knows which parts of the game are open to the player, and which the menu has introduced.</summary>
