@@ -8,7 +8,7 @@ public sealed partial class ShopManager
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
 
     /// <summary>Whether packs are sold. Players first learn what play money is; real money needs no explanation.</summary>
-    public static bool sellsPacks => !FennickServer.takesVouchers || GameData.Instance.unlocks.Has(Unlock.Pass);
+    public static bool sellsPacks => !FennickServer.takesVouchers || GameData.Instance.unlocks.Has(Unlock.Vouchers);
 
     /// <summary>
     /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,

@@ -193,7 +193,7 @@ public sealed class MenuLessonTests : WholeGameFixture
                 static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
         }
         (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (2, true);
-        Assert.Equal((parts, 13), (CountParts(), parts));
+        Assert.Equal((parts, 14), (CountParts(), parts));
 
         static int CountParts()
         {
@@ -203,7 +203,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             [
                 Scenes.Find<ChapterChestRewardUIHandler>() != null, Scenes.Find<HunterPopupButton>() != null,
                 Scenes.Find<CityPlate>() != null, GiftNaviBar.inst!.newsButton.activeInHierarchy,
-                Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks,
+                Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks, game.unlocks.Has(Unlock.CityNews),
             ];
             return MenuNavigationBar.inst!.NavigationButtons.Count(static button => button.sceneObject.activeSelf) - 2
                 + others.Count(static isThere => isThere); // without the campaign and the settings

@@ -16,13 +16,13 @@ public sealed class Chapter
 
     private List<Mission>? _tileMissions;
 
-    /// <summary>Whether the player's rank is too low. Chapters reached before stay open.</summary>
+    /// <summary>Whether the player's rank is too low. Chapters reached before stay open, and nothing waits for ranks before these are known.</summary>
     public bool IsLockedByRank()
     {
         var game = GameData.Instance;
         int number = game.GetChapterNumber(this);
         RankNeededToUnlock = SWRVE.GetResourceAttribute("Campaign", $"ZoneRank{number}", RankNeededToUnlock);
-        return number > 0 && game.missionsWon < game.getCampaign().GetChapterFirstPlanetNumber(number)
+        return number > 0 && game.unlocks.Has(Unlock.Ranks) && game.missionsWon < game.getCampaign().GetChapterFirstPlanetNumber(number)
             && game.Player.progressionClaimedRankNumber < RankNeededToUnlock;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class MenuStateManager
     /// <summary>Asks whether to go to the gems in the shop or, if the player can't pay for any there, to where he earns some.</summary>
     private void NotEnoughGems(int lack)
     {
-        bool mustEarn = game.unlocks.Has(Unlock.Ranks) && ShopManager.Instance is { } shop
+        bool mustEarn = !ShopManager.sellsPacks || ShopManager.Instance is { } shop
             && ShopOffers.GemPacks.All(pack => shop.GetPrice(pack.product) is { } price && !FennickServer.CanPay(price));
         PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
             string.Format(Localizer.text(mustEarn ? "GEMS_TO_EARN" : "GEMS_IN_SHOP"), Utils.FormatCount(lack)),
@@ -68,6 +68,8 @@ public sealed partial class MenuStateManager
     /// </summary>
     private void NotEnoughCoins(int lack)
     {
+        if (!game.unlocks.Has(Unlock.Shop))
+            return;
         if (!FreeCoins.hasFilmForLack)
         {
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);

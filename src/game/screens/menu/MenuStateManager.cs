@@ -187,9 +187,17 @@ public sealed partial class MenuStateManager : GameScreen
             navigationBar.ChangeActiveButton(button);
     }
 
-    /// <summary>Shows a panel from the navigation bar. From there Escape leads to the main panel.</summary>
+    /// <summary>
+    /// Shows a panel from the navigation bar, from where Escape leads to the main panel. If it is shown already, it goes back to its first
+    /// page.
+    /// </summary>
     private void Turn(MenuPanel panel)
     {
+        if (panel == _panels.currentActivePanel)
+        {
+            panel.Back();
+            return;
+        }
         Show(panel);
         if (_panels.currentActivePanel == panel)
             _wayBack.Clear();

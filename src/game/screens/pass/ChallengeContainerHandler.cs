@@ -53,7 +53,6 @@ public sealed class ChallengeContainerHandler : Graphic
         bool hasPass = GameData.Instance.Player.BattlePassVip;
         TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip,
             isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
-        TileOf(isVip: true).sceneObject.SetActive(GameData.Instance.unlocks.Has(Unlock.Pass));
         TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false),
             done.Completed, done.Claimed, isLocked: !done.Completed, isNew, 0);
     }

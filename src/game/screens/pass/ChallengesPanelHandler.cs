@@ -14,7 +14,7 @@ public sealed class ChallengesPanelHandler : Component
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
     private ScrollToObjectHandler _scroller = null!;
-    private SceneObject _strip = null!, _progress = null!, _pass = null!, BuyButton = null!;
+    private SceneObject _strip = null!, _progress = null!, BuyButton = null!;
     private RectTransform _foot = null!;
     private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!,
         ActivatedText = null!, _name = null!, _about = null!;
@@ -84,7 +84,7 @@ public sealed class ChallengesPanelHandler : Component
     /// <summary>Adds the names of the two rows, and the button that sells the pass.</summary>
     private void LaySides(SceneObject panel)
     {
-        var pass = _pass = AddSide(panel, Top, Look.Rarities[2]);
+        var pass = AddSide(panel, Top, Look.Rarities[2]);
         pass.AddIcon(Pictures.Lantern, Place.Top(0, 20, 98, 98));
         AddName(pass, "OFFER_BATTLE_PASS", 122);
         BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary,
@@ -138,7 +138,6 @@ public sealed class ChallengesPanelHandler : Component
         _done = done;
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
-        _pass.SetActive(game.unlocks.Has(Unlock.Pass));
         bool hasPass = game.Player.BattlePassVip;
         BuyButton.SetActive(!hasPass);
         ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
@@ -177,7 +176,7 @@ public sealed class ChallengesPanelHandler : Component
         bool isAtWork = current >= 0;
         string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count,
             levels.Count);
-        _where.text = game.unlocks.Has(Unlock.Pass)
+        _where.text = !game.Player.BattlePassVip
             && BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
             ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);

@@ -207,7 +207,7 @@ public sealed class GiftNaviBar : Component
     /// </summary>
     private void Show(PublisherButton word, bool isThere)
     {
-        word.sceneObject.SetActive(isThere && (word == _orders || GameData.Instance.unlocks.Has(Unlock.CityNews)));
+        word.sceneObject.SetActive(isThere && (word == _orders || GameData.Instance.unlocks.Has(Unlock.News)));
         float x = Margin;
         foreach (var shown in (ReadOnlySpan<PublisherButton>)[_orders, _gift, _news])
         {

@@ -30,7 +30,7 @@ public sealed class LinkAds : Component
 
     public void Init()
     {
-        if (GameData.Instance.unlocks.Has(Unlock.CityNews))
+        if (GameData.Instance.unlocks.Has(Unlock.News))
             FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 

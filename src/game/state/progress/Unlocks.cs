@@ -30,25 +30,24 @@ public enum Unlock
 
     // Live events open with a rank, which most players reach in the seventh or eighth mission.
 
-    /// <summary>The city news. From then on, films bring double coins and more chests, and the shop's free chests need one.</summary>
+    /// <summary>The city news on television. From then on, films bring double coins and more chests, and the shop's free chests need one.</summary>
     CityNews = 9,
 
-    // After the tenth mission, the menu invites players who haven't tried the live events yet.
+    /// <summary>The publisher's articles and gifts.</summary>
+    News = 10,
 
     HunterPoints = 11,
 
     /// <summary>The city around the campaign's missions, with more missions.</summary>
     CityMap = 12,
 
-    /// <summary>The challenges, which only count missions from then on.</summary>
-    Challenges = 13,
+    /// <summary>The vouchers, and the packs that they buy.</summary>
+    Vouchers = 13,
 
-    /// <summary>The pass for the challenges, and the vouchers that pay for it and for all packs in the shop.</summary>
-    Pass = 14,
+    /// <summary>The challenges, which only count missions from then on, and the battle pass with its rewards.</summary>
+    Challenges = 14,
 
-    // The invitation may come again after the fifteenth.
-
-    CoinDoubler = 16,
+    CoinDoubler = 15,
 }
 
 /// <summary>Knows which parts of the game are open to the player, and which the menu has introduced.</summary>

@@ -41,7 +41,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         {
             if (!RankLadder.hasUnclaimed)
                 return false;
-            if (RankLadder.FindNewMember() != null)
+            if (RankLadder.FindNewMember() != null && game.lessons.HasLearnt(Lesson.Ranks))
                 return true;
             int done = game.missionsWon, next = campaign.GetPlayerCurrentMissionNumber();
             if (done == 0 || next > done)

@@ -41,7 +41,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _chest.sprite = Pictures.Of(chests[0]);
         StarsAmountText.text = $"{stars} / {required}";
         _rank.text = string.Format(Localizer.text("STAR_CHEST_AT_RANK"), game.Player.level); // a higher rank brings more
-        _rank.sceneObject.SetActive(stars < required);
+        _rank.sceneObject.SetActive(stars < required && game.unlocks.Has(Unlock.Ranks));
         CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
         CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);

@@ -36,7 +36,10 @@ public sealed class HunterPointsPopup : GameScreen
     {
         if (!canBeClaimed)
             return;
-        EarnedChests.OpenWith(Claim());
+        SmallRewards money = new();
+        foreach (var reward in settings.GetRewards(game.Player.currentHunterGoalIndex).Where(SmallRewards.Includes))
+            money.Add(reward, Localizer.text("HUNTER_POINTS"));
+        EarnedChests.OpenWith(Claim(), whenDone: () => money.Fly((RectTransform?)Scenes.Find<HunterPopupButton>()?.transform));
         UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }

@@ -53,7 +53,7 @@ public sealed class TrialPopup : GameScreen
         string more = offer != null ? string.Format(Localizer.text("TRIAL_STAYS"), name, extra)
             : ShopOffers.Subscription.ShopItems.Exists(item => item.character == _character)
                 ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
-        OfferPage.AddColumn(panel, 18, column =>
+        OfferPage.AddColumn(panel, 14, column =>
         {
             var head = column.AddBox(Place.AlongTop(0, 76), Look.SillOf(color)).sceneObject
                 .AddBox(Place.Fill(0, 0, 0, 5), color).sceneObject;

@@ -13,8 +13,8 @@ public sealed class TutorialUnlock : MenuTutorial
     private static readonly (Unlock part, string textId)[] Introduced =
     [
         (Unlock.StarChest, "UNLOCK_STAR_CHEST"), (Unlock.Supplies, "UNLOCK_SUPPLIES"), (Unlock.CityNews, "UNLOCK_CITY_NEWS"),
-        (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS"), (Unlock.CityMap, "UNLOCK_CITY_MAP"), (Unlock.Challenges, "UNLOCK_CHALLENGES"),
-        (Unlock.Pass, "UNLOCK_PASS"), (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER"),
+        (Unlock.News, "UNLOCK_NEWS"), (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS"), (Unlock.CityMap, "UNLOCK_CITY_MAP"),
+        (Unlock.Vouchers, "UNLOCK_VOUCHERS"), (Unlock.Challenges, "UNLOCK_CHALLENGES"), (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER"),
     ];
 
     private readonly Unlock _part;
@@ -27,17 +27,20 @@ public sealed class TutorialUnlock : MenuTutorial
     /// <summary>Whether a part isn't introduced yet. Some can be switched off.</summary>
     private static bool IsDue((Unlock part, string _) next) => game.unlocks.IsNew(next.part) && next.part switch
     {
-        Unlock.Challenges or Unlock.Pass => BattlePassManager.IsEnabled(),
+        Unlock.Vouchers => FennickServer.takesVouchers,
+        Unlock.Challenges => BattlePassManager.IsEnabled(),
         Unlock.CoinDoubler => CoinsDoublerController.IsFeatureEnabled(),
         _ => true,
     };
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        if (_part is Unlock.Challenges or Unlock.Pass)
+        if (_part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        bool isOnlyShown = _part is Unlock.CityNews or Unlock.CityMap or Unlock.CoinDoubler; // there is nothing to collect yet
+        bool isOnlyShown = _part is Unlock.CityNews or Unlock.News or Unlock.CityMap or Unlock.CoinDoubler; // there is nothing to collect
         yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId);
+        if (_part == Unlock.Vouchers)
+            Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }
 
     protected override void Finish() => Learn();
@@ -50,9 +53,14 @@ public sealed class TutorialUnlock : MenuTutorial
         Unlock.StarChest => Scenes.Find<ChapterChestRewardUIHandler>()?.sceneObject,
         Unlock.HunterPoints => Scenes.Find<HunterPopupButton>()?.sceneObject,
         Unlock.CityMap => Scenes.Find<CityPlate>()?.sceneObject,
-        Unlock.CityNews => GiftNaviBar.inst?.newsButton,
+        Unlock.CityNews => Scenes.Find<GalaxyMapPanel>()?.nextMissionButton.sceneObject, // the offer comes after that mission
+        Unlock.News => GiftNaviBar.inst?.newsButton,
         Unlock.CoinDoubler => Scenes.Find<DoublerBadge>()?.plate,
-        _ => MenuNavigationBar.inst?.NavigationButtons.Find(button => button.unlock == (part == Unlock.Supplies ? part : Unlock.Ranks))
-            ?.sceneObject,
+        Unlock.Vouchers => ButtonOf(Unlock.Shop),
+        Unlock.Challenges => ButtonOf(Unlock.Ranks),
+        _ => ButtonOf(part),
     };
+
+    private static SceneObject? ButtonOf(Unlock part) =>
+        MenuNavigationBar.inst?.NavigationButtons.Find(button => button.unlock == part)?.sceneObject;
 }
