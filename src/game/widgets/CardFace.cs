@@ -12,7 +12,7 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     public Color bar { get; init; }
     public bool isReady { get; init; }
 
-    /// <summary>Whether the upgrade wouldn't help in the next fight, because the card isn't in use. Its mark doesn't call then.</summary>
+    /// <summary>Whether the upgrade wouldn't help in the next fight, because the card isn't in use. Then no mark calls for it.</summary>
     public bool canWait { get; init; }
 
     /// <summary>The number of cards won; empty for cards that the player owns.</summary>
@@ -112,11 +112,11 @@ public sealed class CardFace : Graphic
             painter.Box(plate, Look.Bone, 6 * unit);
             painter.Text(content.use, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Ink, TextAlign.Center);
         }
-        if (content.isReady)
+        if (content.isReady && !content.canWait)
         {
             var place = new Vector2(window.right - 24 * unit, window.top - 28 * unit);
-            painter.Disc(place, 17 * unit, content.canWait ? Look.Plate : Look.Mint);
-            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, content.canWait ? Look.Mint : Look.MintInk);
+            painter.Disc(place, 17 * unit, Look.Mint);
+            painter.Sprite(place.X, place.Y, 24 * unit, Icons.Up.line, Look.MintInk);
         }
     }
 

@@ -158,16 +158,9 @@ public sealed partial class ChestOpeningPanelHandler
         GrowChest(0, 1, Ease.OutBack);
     }
 
-    /// <summary>Writes the name of the chests on show, and how many there are.</summary>
-    private string NameChests()
-    {
-        string name = Localizer.textOrOwn(_haul.chest.ChestName);
-        if (_shown == 1)
-            return name;
-        if (_hauls.Exists(other => other.chest.ChestName != _haul.chest.ChestName))
-            name = Localizer.text("SHOP_CHESTS");
-        return $"{name} {SkillCardHandler.WriteAmount(_shown)}";
-    }
+    /// <summary>Names all chests on show, such as "Star chest ×2, Medium chest".</summary>
+    private string NameChests() => string.Join(", ", _hauls.GroupBy(static haul => Localizer.textOrOwn(haul.chest.ChestName))
+        .Select(static kind => kind.Count() == 1 ? kind.Key : $"{kind.Key} {SkillCardHandler.WriteAmount(kind.Count())}"));
 
     private void ShowChest(string model)
     {

@@ -11,7 +11,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     /// <summary>Due for players who have just bought gear.</summary>
     public static bool isDueForBuyer => !game.Player.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
 
-    public static bool isDue => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
+    /// <summary>Due for players who haven't looked at the mines that they were given.</summary>
+    public static bool isDue => isDueForBuyer && !game.lessons.WasShown(EquippedSkill.Id)
+        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
