@@ -42,8 +42,9 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>Whether the row has something to tell: what to do now, or what has just ended.</summary>
     public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
-    /// <summary>Whether the player is in the objective's area.</summary>
-    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true, isLeaderOutside: false };
+    /// <summary>Whether the player is in the objective's area, or fights the giant that it is about.</summary>
+    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true, isLeaderOutside: false }
+        || _objective is { IsObjectiveActive: true, soughtEnemy: { } sought } && sought == Fight.throng.giant?.sceneObject;
 
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked
