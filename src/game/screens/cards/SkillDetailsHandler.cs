@@ -10,7 +10,7 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, AboutTop = 100, StatsTop = 208, ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float Edge = 24, AboutTop = 90, StatsTop = 214, ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
 
     /// <summary>Six of a card, and one that it lacks in comparison.</summary>
     private const int MostStats = 7;
