@@ -183,7 +183,7 @@ public sealed class StarTests : ObjectiveFixture
     [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]
-    [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not brought along")]
+    [InlineData("CHARACTER_SHOTGUN 0 2", false, "Someone else leads")]
     [InlineData("SPOON 1 2", false, "")]
     public void TheStarForAWeaponCountsOnlyTheLeadersKills(string parameter, bool isWon, string lack)
     {

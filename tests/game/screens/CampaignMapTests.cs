@@ -51,8 +51,8 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Theory]
-    [InlineData(7, "Opens at rank 8")]
-    [InlineData(8, "Claim rank 8 first")]
+    [InlineData(5, "Opens at rank 6")]
+    [InlineData(6, "Claim rank 6 first")]
     public void ALockedChapterNamesTheNextStepToItsRank(int reached, string expected)
     {
         game.EditPlayer().progressionClaimedRankNumber = 1;
@@ -91,7 +91,7 @@ public sealed class CampaignMapTests : GameFixture
         foreach (int mission in (int[])[7, 9, 11])
             map.FindMission(mission)!.PlanetButtonPressed();
         Assert.Equal(7, chosen);
-        Assert.Equal(["Mission 7 comes first", "Zone 3: Opens at rank 8"], answers);
+        Assert.Equal(["Mission 7 comes first", "Zone 3: Opens at rank 6"], answers);
     }
 
     [Fact]
@@ -219,17 +219,17 @@ public sealed class CampaignMapTests : GameFixture
     [Theory]
     [InlineData(1, "Giant", false, "HINT_GIANTS")]
     [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task
-    [InlineData(7, "Runner", false, "HINT_CORNERS")]
-    [InlineData(8, "Firefighter", true, "HINT_CRATES")]
+    [InlineData(7, "Runner", false, "HINT_RELOAD")]
+    [InlineData(8, "Firefighter", true, "HINT_HOUSEWIVES")] // who come, too, and have a trick
     [InlineData(12, "Giant firefighter", false, "HINT_GIANTS")]
     [InlineData(13, "Quarterback", true, "HINT_FOOTBALLERS")]
     [InlineData(22, "Hardened anarchist", true, "HINT_THROWERS")]
-    [InlineData(34, "Hardened punk", false, "HINT_RELOAD")] // not the list's hint on toxic ones, who don't come
-    [InlineData(38, "Hardened toxic one", false, "HINT_TOXIC")]
+    [InlineData(34, "Hardened punk", false, "HINT_CORNERS")]
+    [InlineData(38, "Hardened toxic one", false, "HINT_FOOTBALLERS")]
     public void AMissionIsRememberedForItsNewestOrLargestEnemy(int number, string name, bool isNew, string hint)
     {
         var foe = MissionFoe.Find(game.getCampaign().GetMission(number), number);
-        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(number)));
+        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(game.getCampaign().GetMission(number), number)));
     }
 
     [Fact]
@@ -253,7 +253,7 @@ public sealed class CampaignMapTests : GameFixture
         game.stars.Win(50, 0);
         Assert.Equal("Within reach: Star chest", WithinReach.Tell(9));
 
-        Assert.Equal($"Within reach: {Grimsquad.Content.City.Districts.NameOfZone(3)}", TellLast());
+        Assert.Equal("Within reach: Zone 3", TellLast());
         game.experience.Add(game.experience.missing - 1);
         Assert.Equal($"Within reach: {RankLadder.RewardOf(9)!.given.GetName()}", WithinReach.Tell(9));
 

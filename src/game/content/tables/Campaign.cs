@@ -108,7 +108,7 @@ public sealed class Campaign : ContentSubject
         }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
         {
-            RankNeededToUnlock = 8,
+            RankNeededToUnlock = 6,
             Missions =
             [
                 Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.HollowLandingZone],

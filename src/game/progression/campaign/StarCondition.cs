@@ -94,7 +94,8 @@ public abstract class StarConditionScript
         int own = card.IsLocked() ? 0 : GameData.Instance.cards.LevelOf(card.Id) + 1; // levels are shown from 1
         if (isInUse && own >= level)
             return;
-        lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own) : Localizer.text("STAR_LACKS_CARD");
+        lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own)
+            : Localizer.text(card.Category == SkillCategory.CharacterSkill ? "STAR_LACKS_LEADER" : "STAR_LACKS_CARD");
         Fail();
     }
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Content.City;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -36,7 +35,7 @@ public static class WithinReach
     {
         int next = campaign.GetMissionChapterNumber(number) + 1;
         return number == game.missionsWon + 1 && campaign.GetChapterFirstPlanetNumber(next) == number + 1
-            && !campaign.GetChapter(next).IsLockedByRank() ? Districts.NameOfZone(next) : null;
+            && !campaign.GetChapter(next).IsLockedByRank() ? string.Format(Localizer.text("ZONE"), next) : null;
     }
 
     private static string? FindStarChest(GalaxyCampaign campaign, int number)

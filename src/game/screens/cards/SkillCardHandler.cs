@@ -112,6 +112,7 @@ public sealed class SkillCardHandler : Component
         int level = game.cards.LevelOf(card.Id), held = Math.Max(0, game.cards.CountOf(card.Id) - without),
             needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
         bool isWhole = card.IsMaxLevel(), hasCards = card.CanSkillBeUpgraded() && held >= needed;
+        bool hasPage = card.Category == SkillCategory.CharacterSkill || game.unlocks.Has(Unlock.Gear);
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
             ? shown with { condition = Condition(card) }
@@ -121,7 +122,7 @@ public sealed class SkillCardHandler : Component
                 tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
                 bar = BarColor(hasCards),
-                isReady = hasCards && card.upgradePrice.canBePaid,
+                isReady = hasCards && card.upgradePrice.canBePaid && hasPage,
                 canWait = !game.loadout.Uses(card),
             };
     }

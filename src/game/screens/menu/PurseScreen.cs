@@ -33,7 +33,7 @@ public sealed class PurseScreen : GameScreen
         int points = purse.hunterPoints.amount, keys = purse.keysA.amount + purse.keysB.amount + purse.keysC.amount;
         Add<CampaignPanel>(Icons.Coin, Localizer.count("REWARD_COINS", purse.coins.amount), Localizer.text("OFFER_FOR_COINS"));
         Add<CampaignPanel>(Icons.Cards, Localizer.text("SHOP_CARDS"), Localizer.text("PURSE_CARDS"));
-        if (game.stars.count > 0)
+        if (game.unlocks.Has(Unlock.StarChest))
             Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("PURSE_STARS"));
         if (points > 0 && game.unlocks.Has(Unlock.HunterPoints))
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),

@@ -38,18 +38,17 @@ public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
     }
 
     /// <summary>
-    /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy if the map announces him, else one from the
-    /// list that isn't about others.
+    /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy if the map announces him, else one about any
+    /// of the mission's enemies or about all fights.
     /// </summary>
-    public string FindHint(int number)
+    public string FindHint(Mission mission, int number)
     {
         string? own = isGiant ? GiantsHint : Bestiary.Get(id).kind.hint;
         if (isSpecial && own != null)
             return own;
-        string next;
-        do
-            next = game.getCampaign().GetRandomMissionHint(number++);
-        while (next != own && (next == GiantsHint || Array.Exists(Bestiary.All, kind => kind.hint == next)));
-        return next;
+        string[] fitting =
+            [.. mission.EasyModeWeights.Select(static entry => Bestiary.Get(entry.EnemyId).kind.hint).OfType<string>().Distinct(),
+                "HINT_CORNERS", "HINT_RELOAD"];
+        return fitting[number % fitting.Length];
     }
 }

@@ -63,7 +63,8 @@ public sealed class TutorialDailyReward : MenuTutorial
             static () => Panel<ShopPanelHandler>().ShowFreeChest());
         yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled,
             isDone: static () => ChestOpeningPanelHandler.Instance is { isOpen: true, wasTapped: true });
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled,
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton,
+            TutorialChestOpening.isDue ? "LESSON_CHEST" : "", pause: Settled,
             subject: static () => ChestOpeningPanelHandler.Instance.items, begin: static () =>
         {
             SWRVE.SendEvent("tutorial.openRewardChest");

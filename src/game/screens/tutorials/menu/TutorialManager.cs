@@ -235,6 +235,8 @@ public sealed class TutorialManager : GameScreen
             var area = FreeRoom.ToUnits(island.rectTransform.screenRect, scale);
             _room.Avoid(Rect.Around(area.center, IslandShare * area.size));
         }
+        if (Scenes.Find<LeaderAtHome>() is { } leader)
+            _room.Avoid(FreeRoom.ToUnits(leader.rectTransform.screenRect, scale));
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextMission() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<CityPlate>() is { } city)
