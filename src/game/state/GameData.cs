@@ -107,7 +107,7 @@ public sealed partial class GameData : Component
         PoolConfig.missionIndex = () => run.activeLevel;
         SWRVE.describePlayer = PlayerReports.Describe;
         FennickServer.settle = order => EditPlayer().Settle(order);
-        AdsManager.areOffered = () => unlocks.HadBefore(Unlock.CityNews);
+        AdsManager.areOffered = () => unlocks.IsKnown(Unlock.CityNews);
         SyncLoad();
     }
 

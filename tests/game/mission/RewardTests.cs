@@ -122,7 +122,7 @@ public sealed class RewardTests : WholeGameFixture
     {
         StartFirstMission();
         SkipLessons();
-        player.hasAllUnlocks = false;
+        (player.hasAllUnlocks, player.introducedUnlocks) = (false, 0);
         game.missions.WinFirst(wonBefore);
         PlayUntil(static () => !SceneChange.isTransitioning);
         Enter(() => game.startMission(wonBefore + 1));

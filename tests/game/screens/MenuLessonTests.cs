@@ -211,6 +211,23 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void APartWhoseLessonWasPutOffMakesWayForTheNextOne()
+    {
+        game.lessons.SkipBasics();
+        player.celebratedChapters = 3;
+        player.highestCompletedLevelIndex = (int)Unlock.HunterPoints - 1;
+        OpenLesson();
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Assert.True(game.unlocks.IsNew(Unlock.HunterPoints));
+        player.highestCompletedLevelIndex = (int)Unlock.CityMap - 1;
+        OpenLesson();
+        RunSeconds(3);
+        Assert.StartsWith("This is the town", Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText());
+        Press(Key.Enter, framesAfter: 30);
+        Assert.Equal((false, false), (game.unlocks.IsNew(Unlock.CityMap), game.unlocks.IsNew(Unlock.HunterPoints)));
+    }
+
+    [Fact]
     public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
         game.lessons.SkipBasics();

@@ -46,6 +46,8 @@ public sealed partial class MenuStateManager
     {
         if (Array.Exists(Arrivals, static show => show()) || !_hasShownAny && Array.Exists(Suggestions, static show => show()))
             _hasShownAny = true;
+        else if (NextUpgrade.TakePromised() is { } promised)
+            NextUpgrade.Show(promised);
         else
             ShowAdvice();
     }
@@ -74,15 +76,10 @@ public sealed partial class MenuStateManager
             Show<LiveEventsPanel>();
         }
         ShopManager.Instance?.ComeHome();
-        var promised = NextUpgrade.TakePromised();
         if (League.isChestDue)
             EventChestsScreen.OpenDue(GoOn);
         else if (!ShowUpdatePopupIfNeeded())
-        {
             checkForTutorialsAndPopups();
-            if (promised != null && !_hasShownAny) // otherwise the campaign's own button leads there
-                NextUpgrade.Show(promised);
-        }
         SWRVE.SendEvent("menu.enterMain");
         SWRVE.SendUserAttributes(sendIAPProperties: true);
     }

@@ -182,6 +182,7 @@ public sealed partial class MenuStateManager : GameScreen
 
     private void Change(MenuPanel panel)
     {
+        NextUpgrade.TakePromised(); // the player has found something else to do
         _panels.ChangeActivePanel(panel);
         if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
             navigationBar.ChangeActiveButton(button);

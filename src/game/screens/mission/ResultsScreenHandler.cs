@@ -122,7 +122,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         if (won.stars.Any())
             AddStars(rows, won);
         float buttonsFrom = AddRewards(rows, won, rewardsFrom);
-        if (game.unlocks.HadBefore(Unlock.Ranks))
+        if (game.unlocks.IsKnown(Unlock.Ranks))
             AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
         AddBoxes(rows, won);
         buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), line => AddChoices(line, won)).Add<Group>();
@@ -175,8 +175,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
-        int experience = game.unlocks.HadBefore(Unlock.Ranks) ? won.experience : 0;
-        int hunterPoints = game.unlocks.HadBefore(Unlock.HunterPoints) ? won.hunterPoints : 0;
+        int experience = game.unlocks.IsKnown(Unlock.Ranks) ? won.experience : 0;
+        int hunterPoints = game.unlocks.IsKnown(Unlock.HunterPoints) ? won.hunterPoints : 0;
         int others = new[] { experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
         var place = ReportParts.TileOf(others + 1, ReportParts.RewardHeight);
         float at = from + RewardsGrow;

@@ -139,7 +139,7 @@ public abstract class VictoryScreen : GameScreen
         var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
         var (reward, at) = RankLadder.FindNext(GameData.Instance.Player.level);
         string reason = string.Format(Localizer.text("RANK_REWARD"), at);
-        if (GameData.Instance.unlocks.HadBefore(Unlock.Challenges) && ChallengesPanelHandler.FindBest() is { } earned)
+        if (GameData.Instance.unlocks.IsKnown(Unlock.Challenges) && ChallengesPanelHandler.FindBest() is { } earned)
             (reward, reason) = (earned, Localizer.text("PASS_DONE"));
         rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);

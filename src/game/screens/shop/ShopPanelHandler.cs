@@ -123,6 +123,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(MoneyPart, House<ShopOfferwallTileHandler>(tile => _coins = tile),
             House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
         _street.AddBlock(MoneyPart, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
+        _street.AddBlock(MoneyPart, House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
 
         _street.AddBlock(OffersPart, House<ShopAchievementOfferTileHandler>());
         // The packs with the best value come first.
@@ -130,8 +131,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(OffersPart, House<ShopCustomOfferTileHandler>());
         _street.AddBlock(OffersPart, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(OffersPart, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
-        _street.AddBlock(OffersPart, House<SpecialEventOfferTileHandler>(),
-            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
+        _street.AddBlock(OffersPart, House<SpecialEventOfferTileHandler>(), House<SpecialEventLeaderTileHandler>());
 
         _street.onPart = Follow;
         panel.AddRect<NotificationCounter>("Edges", Sinking(Place.AlongTop(226, 854, Left)), counter => counter.street = _street);

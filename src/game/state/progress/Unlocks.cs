@@ -30,13 +30,13 @@ public enum Unlock
 
     // Live events open with a rank, which most players reach in the seventh or eighth mission.
 
+    HunterPoints = 9,
+
     /// <summary>The city news on television. From then on, films bring double coins and more chests, and the shop's free chests need one.</summary>
-    CityNews = 9,
+    CityNews = 10,
 
     /// <summary>The publisher's articles and gifts.</summary>
-    News = 10,
-
-    HunterPoints = 11,
+    News = 11,
 
     /// <summary>The city around the campaign's missions, with more missions.</summary>
     CityMap = 12,
@@ -57,13 +57,14 @@ public sealed class Unlocks(ProfileStore profile, MissionRecord missions)
 
     public bool Has(Unlock part) => isWhole || missions.highest + 1 >= (int)part;
 
-    /// <summary>Whether the part was open before the last victory, so that the player has seen it in the menu.</summary>
-    public bool HadBefore(Unlock part) => isWhole || missions.highest + 1 > (int)part;
-
     /// <summary>Whether the menu still has to introduce an open part.</summary>
     public bool IsNew(Unlock part) => !isWhole && Has(part) && (profile.Player.introducedUnlocks & BitOf(part)) == 0;
 
-    public void Introduce(Unlock part) => profile.Edit().introducedUnlocks |= BitOf(part);
+    /// <summary>Whether the player can know an open part: the menu has introduced it, or had it before the last victory.</summary>
+    public bool IsKnown(Unlock part) => Has(part) && !IsNew(part) || missions.highest + 1 > (int)part;
+
+    /// <summary>Marks a part as introduced, and all before it. Players who have had those since an earlier mission need no introduction.</summary>
+    public void Introduce(Unlock part) => profile.Edit().introducedUnlocks |= 2 * BitOf(part) - 1;
 
     /// <summary>Lets the menu introduce nothing, neither now nor later.</summary>
     public void SkipIntroductions() => profile.Edit().introducedUnlocks = ~0;

@@ -12,15 +12,21 @@ public sealed class TutorialUnlock : MenuTutorial
     /// <summary>The parts in their order, with the ids of their sentences.</summary>
     private static readonly (Unlock part, string textId)[] Introduced =
     [
-        (Unlock.StarChest, "UNLOCK_STAR_CHEST"), (Unlock.Supplies, "UNLOCK_SUPPLIES"), (Unlock.CityNews, "UNLOCK_CITY_NEWS"),
-        (Unlock.News, "UNLOCK_NEWS"), (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS"), (Unlock.CityMap, "UNLOCK_CITY_MAP"),
+        (Unlock.StarChest, "UNLOCK_STAR_CHEST"), (Unlock.Supplies, "UNLOCK_SUPPLIES"), (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS"),
+        (Unlock.CityNews, "UNLOCK_CITY_NEWS"), (Unlock.News, "UNLOCK_NEWS"), (Unlock.CityMap, "UNLOCK_CITY_MAP"),
         (Unlock.Vouchers, "UNLOCK_VOUCHERS"), (Unlock.Challenges, "UNLOCK_CHALLENGES"), (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER"),
     ];
+
+    /// <summary>Seconds from the end of the lesson to what comes next in the menu.</summary>
+    private const float BeforeNext = 0.2f;
 
     private readonly Unlock _part;
     private readonly string _textId;
 
-    public TutorialUnlock() => (_part, _textId) = Array.Find(Introduced, IsDue);
+    public TutorialUnlock() => (_part, _textId) = Array.FindLast(Introduced, IsDue);
+
+    /// <summary>Whether there is nothing to collect, so that the player only reads the sentence.</summary>
+    private bool isOnlyShown => _part is Unlock.CityNews or Unlock.News or Unlock.CityMap or Unlock.CoinDoubler;
 
     public static bool isDue => Array.Exists(Introduced, IsDue) && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
 
@@ -37,13 +43,17 @@ public sealed class TutorialUnlock : MenuTutorial
     {
         if (_part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        bool isOnlyShown = _part is Unlock.CityNews or Unlock.News or Unlock.CityMap or Unlock.CoinDoubler; // there is nothing to collect
         yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId);
         if (_part == Unlock.Vouchers)
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }
 
-    protected override void Finish() => Learn();
+    protected override void Finish()
+    {
+        Learn();
+        if (isOnlyShown)
+            menu.CallLater(BeforeNext, MenuStateManager.GoOn, inRealTime: true); // there may be a card that the player wants to upgrade
+    }
 
     protected override void Learn() => game.unlocks.Introduce(_part);
 
