@@ -203,7 +203,8 @@ public sealed class MenuLessonTests : WholeGameFixture
             [
                 Scenes.Find<ChapterChestRewardUIHandler>() != null, Scenes.Find<HunterPopupButton>() != null,
                 Scenes.Find<CityPlate>() != null, GiftNaviBar.inst!.newsButton.activeInHierarchy,
-                Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks, game.unlocks.Has(Unlock.CityNews),
+                Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks,
+                game.unlocks.Has(Unlock.CityNews),
             ];
             return MenuNavigationBar.inst!.NavigationButtons.Count(static button => button.sceneObject.activeSelf) - 2
                 + others.Count(static isThere => isThere); // without the campaign and the settings

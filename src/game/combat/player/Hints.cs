@@ -28,8 +28,8 @@ public sealed class Hint(string textId, Func<bool> isDue)
 }
 
 /// <summary>
-/// Shows hints on the banner of its object, one at a time: each while it is true, once in a mission and in two missions at most. A hint that
-/// was followed leaves at once and never returns; one that became wrong before it was noticed may come again in the same mission.
+/// Shows hints on the banner of its object, one at a time: each while it is true, once in a mission and in two missions at most. A followed
+/// hint leaves at once and never returns. One that became wrong before it was noticed may come again in the same mission.
 /// </summary>
 public sealed class Hints : Component
 {

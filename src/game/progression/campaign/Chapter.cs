@@ -16,7 +16,7 @@ public sealed class Chapter
 
     private List<Mission>? _tileMissions;
 
-    /// <summary>Whether the player's rank is too low. Chapters reached before stay open, and nothing waits for ranks before these are known.</summary>
+    /// <summary>Whether the player's rank is too low. Chapters reached before stay open, and ranks only count once they are open.</summary>
     public bool IsLockedByRank()
     {
         var game = GameData.Instance;

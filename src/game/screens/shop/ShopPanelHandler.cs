@@ -189,8 +189,8 @@ public sealed class ShopPanelHandler : MenuPanel
             SceneObject.Destroy(_head);
         _tabParts.Clear();
         _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
-        string[] names = [.. _tabParts.Select(static part =>
-            part == MoneyPart && !ShopManager.sellsPacks ? Localizer.count("COINS", 2) : Localizer.text(Parts[part]))]; // gems are sold in packs
+        string[] names = [.. _tabParts.Select(static part => part == MoneyPart && !ShopManager.sellsPacks
+            ? Localizer.count("COINS", 2) : Localizer.text(Parts[part]))]; // gems are sold in packs
         _head = _heading.AddLine(Place.Left(0, 0, 0, 60), 12, steps =>
         {
             steps.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));

@@ -32,7 +32,7 @@ public enum Unlock
 
     HunterPoints = 9,
 
-    /// <summary>The city news on television. From then on, films bring double coins and more chests, and the shop's free chests need one.</summary>
+    /// <summary>The city news on television. Films now bring double coins and more chests, and the shop's free chests need one.</summary>
     CityNews = 10,
 
     /// <summary>The publisher's articles and gifts.</summary>
@@ -44,7 +44,7 @@ public enum Unlock
     /// <summary>The vouchers, and the packs that they buy.</summary>
     Vouchers = 13,
 
-    /// <summary>The challenges, which only count missions from then on, and the battle pass with its rewards.</summary>
+    /// <summary>The challenges, which don't count earlier missions, and the battle pass with its rewards.</summary>
     Challenges = 14,
 
     CoinDoubler = 15,
@@ -63,7 +63,7 @@ public sealed class Unlocks(ProfileStore profile, MissionRecord missions)
     /// <summary>Whether the player can know an open part: the menu has introduced it, or had it before the last victory.</summary>
     public bool IsKnown(Unlock part) => Has(part) && !IsNew(part) || missions.highest + 1 > (int)part;
 
-    /// <summary>Marks a part as introduced, and all before it. Players who have had those since an earlier mission need no introduction.</summary>
+    /// <summary>Marks a part as introduced, and all before it, which the player has had since an earlier mission.</summary>
     public void Introduce(Unlock part) => profile.Edit().introducedUnlocks |= 2 * BitOf(part) - 1;
 
     /// <summary>Lets the menu introduce nothing, neither now nor later.</summary>
