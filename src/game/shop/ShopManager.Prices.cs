@@ -10,6 +10,9 @@ public sealed partial class ShopManager
     /// <summary>Whether packs are sold. Players first learn what play money is; real money needs no explanation.</summary>
     public static bool sellsPacks => !FennickServer.takesVouchers || GameData.Instance.unlocks.Has(Unlock.Vouchers);
 
+    /// <summary>The play money that the player can spend, in cents. Null if packs cost real money or aren't sold yet.</summary>
+    public static int? vouchers => sellsPacks ? FennickServer.voucherCents : null;
+
     /// <summary>
     /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,
     /// and until the price list arrives.

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -13,7 +14,7 @@ internal static class Spender
     /// <summary>Opens the payment for the most wanted offer that the money allows. False if there is none.</summary>
     public static bool Buy()
     {
-        if (ShopManager.Instance is not { shopConfig: not null } shop || FennickServer.voucherCents is not { } cents)
+        if (ShopManager.Instance is not { shopConfig: not null } shop || ShopManager.vouchers is not { } cents)
             return false;
         ShopOffersManager.DiscardOldShopOffers(); // as if the player looked around in the shop
         var wish = Wishes().OfType<ShopOffer>().FirstOrDefault(offer => shop.GetPrice(offer.product) * 100 <= cents);
@@ -25,7 +26,7 @@ internal static class Spender
     private static IEnumerable<ShopOffer?> Wishes() =>
     [
         ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetWelcomeShopOffer(), ShopSubscription.GetOffer(),
-        GameData.Instance.Player.BattlePassVip ? null : ShopOffers.BattlePass, ShopOffersManager.GetCustomShopOffer(),
-        ShopOffersManager.GetSpecialOffer(), ShopOffers.GemPacks[2],
+        BattlePassManager.IsEnabled() && !GameData.Instance.Player.BattlePassVip ? ShopOffers.BattlePass : null,
+        ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetSpecialOffer(), ShopOffers.GemPacks[2],
     ];
 }

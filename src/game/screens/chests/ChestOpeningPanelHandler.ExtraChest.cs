@@ -67,8 +67,8 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void OfferExtraChest()
     {
-        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game
-            && !doubleRewardClicked && !SkipDoubleChestButtonOnce;
+        _isOffered = game.lessons.areBasicsDone && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
+            && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
         DoubleChestButton.ShowGain(_haul.usualCards, Icons.Cards);
         UpdateExtraChest();

@@ -44,9 +44,9 @@ public sealed class PurseScreen : GameScreen
             if (game.unlocks.Has(Unlock.Ranks))
                 Add<RanksProgressionPanelHandler>(Icons.Gem, gems, use);
             else
-                Add<CampaignPanel>(Icons.Gem, gems, use); // missions bring the first ranks, and their gems
+                Add<CampaignPanel>(Icons.Gem, gems, use); // giants drop gems, too
         }
-        if (ShopManager.sellsPacks && FennickServer.voucherCents is { } cents)
+        if (ShopManager.vouchers is { } cents)
             Add<ShopPanelHandler>(Icons.Voucher, Localizer.count("VOUCHERS", cents / 100),
                 Localizer.Join(Localizer.text("PURSE_VOUCHERS"), VoucherNote.WriteNext(cents)));
         Add<LiveEventsPanel>(Icons.GoldKey, Localizer.count("REWARD_KEYS", keys), Localizer.text("PURSE_KEYS"));

@@ -175,7 +175,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private void Refresh()
     {
         _street.Refresh();
-        int? left = ShopManager.sellsPacks ? FennickServer.voucherCents : null;
+        int? left = ShopManager.vouchers;
         _till.SetActive(left != null);
         _money.text = left is { } cents ? VoucherNote.Write(cents) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
