@@ -223,7 +223,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         player.highestCompletedLevelIndex = (int)Unlock.CityMap - 1;
         OpenLesson();
         RunSeconds(3);
-        Assert.StartsWith("This is the town", Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText());
+        Assert.StartsWith("“City” shows the town", Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText());
         Press(Key.Enter, framesAfter: 30);
         Assert.Equal((false, false), (game.unlocks.IsNew(Unlock.CityMap), game.unlocks.IsNew(Unlock.HunterPoints)));
     }

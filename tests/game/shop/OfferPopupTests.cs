@@ -26,7 +26,7 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Theory]
-    [InlineData(false, "27% off")]
+    [InlineData(false, "27% cheaper as a pack")]
     [InlineData(true, "27% SALE")]
     public void AnOffersBadgeComesFromTheSettings(bool hasPromoBadges, string praise)
     {
