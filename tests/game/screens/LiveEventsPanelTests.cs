@@ -74,6 +74,18 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         }
     }
 
+    /// <summary>Otherwise, tickets from a mission reach a page that is gone, and the mission's results don't come.</summary>
+    [Fact]
+    public void ThePageOfAnEventThatHasEndedHearsOfNoTickets()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc);
+        Enter();
+        Press(Key.Digit6);
+        panel.Turn<SpecialEventPage>();
+        Enter();
+        Assert.Null(Record.Exception(static () => game.purse.tickets.Add(1, "test")));
+    }
+
     [Fact]
     public void TheCharacterOfTheEventIsSoldAfterAVisit()
     {

@@ -56,8 +56,8 @@ public sealed class SpecialEventPage : EventsPage
         var session = game.GameSession;
         _sinceReturn = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : ReturnSeconds;
         session.PlayedStage = 0;
-        base.OnEnable();
         game.purse.tickets.Changed += ShowTickets;
+        base.OnEnable(); // turns to the map if the event has ended, which disables this page
     }
 
     protected override void OnDisable()
