@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -53,6 +54,28 @@ public sealed class CampaignConfigTests : GameFixture
         Assert.Equal(new CustomWaveEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase), wave[^1]);
         Assert.Equal(played.EasyModeWeights.Select(static kind => kind.EnemyId).Order(),
             wave[..^1].Select(static group => group.EnemyId).Order());
+    }
+
+    [Fact]
+    public void EachVictoryHasAHeadlineThatFitsAndThatTheLastMissionsDidNotHave()
+    {
+        List<ObjectiveData>[] tasks = [.. Enumerable.Range(1, 100).Select(number => game.GetHandMadeMission(number) is { } level
+            ? [.. Level.FindObjectives(level.levelFilename).Select(static objective => new ObjectiveData(objective))]
+            : game.getCampaign().GetMission(number).ObjectivesData)];
+        var lettering = VictoryScreen.TitleLettering;
+        foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
+        {
+            Localizer.Instance.loadStrings(language);
+            string[] headlines = [.. tasks.Select(static (own, index) => new Mission { ObjectivesData = own }.GetHeadline(index))];
+            Assert.Equal(new[] { "MEDICINE", "TRAM_LOOP", "WEST_GENERATOR" }.Select(static first =>
+                Localizer.text($"OBJECTIVE_{first}_WON").Split('|')[0]), headlines[..3]);
+            Assert.Empty(headlines.Intersect(Localizer.text("SUMMARY_WON").Split('|'))); // those are for missions without their own
+            for (int i = 1; i < headlines.Length; i++)
+                Assert.DoesNotContain(headlines[i], headlines[Math.Max(i - 5, 0)..i]);
+            Assert.All(tasks.SelectMany(static own => own).SelectMany(static entry => entry.ObjectiveDataAsset.GetHeadlines()), headline =>
+                Assert.True(TextLayout.Measure(headline, lettering.size, lettering.weight) <= VictoryScreen.Width, headline));
+        }
+        Localizer.Instance.loadStrings("en");
     }
 
     [Fact]

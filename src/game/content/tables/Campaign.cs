@@ -200,17 +200,16 @@ public sealed class Campaign : ContentSubject
                 faults.CheckText(mission.TitleId);
             if (mission.preferedCharacter != CharacterIds.CHARACTER_NONE)
                 faults.CheckText($"HINT_{mission.preferedCharacter}");
-            foreach (var entry in mission.ObjectivesData)
-                faults.CheckText(entry.ObjectiveDataAsset.MainPrefab.name);
+            CheckTexts(mission.ObjectivesData, faults);
         }
         foreach (var form in Encores.Forms.Values.SelectMany(static forms => forms).OfType<Mission>())
         {
-            foreach (string id in (string[])[form.TitleId, form.HintId,
-                .. form.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name)])
+            foreach (string id in (string[])[form.TitleId, form.HintId])
             {
                 if (id != "")
                     faults.CheckText(id);
             }
+            CheckTexts(form.ObjectivesData, faults);
         }
         for (int i = 0; i < Galaxy.Chapters.Count; i++)
         {
@@ -229,6 +228,18 @@ public sealed class Campaign : ContentSubject
                 if (!City.Miniature.HousesOf(district).Contains(type.house))
                     faults.Add($"The city map of chapter {i + 1} has a block \"{type.house}\", which its district lacks.");
             }
+        }
+    }
+
+    /// <summary>Each objective needs a name. Those that a mission can be about also need headlines for its results.</summary>
+    private static void CheckTexts(List<ObjectiveData> objectives, ContentFaults faults)
+    {
+        foreach (var entry in objectives)
+        {
+            string name = entry.ObjectiveDataAsset.MainPrefab.name;
+            faults.CheckText(name);
+            if (!entry.isOptional && name != Objectives.LandingZone.MainPrefab.name)
+                faults.CheckText($"{name}_WON");
         }
     }
 }

@@ -89,6 +89,19 @@ public sealed class Mission
     public string GetTitle() =>
         TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
 
+    /// <summary>
+    /// The headline of its results: one of an objective, or a general one if no objective has any. The objectives take turns every two
+    /// missions, and the headlines of each with every mission. So an objective with several never shows the same one twice in a row.
+    /// </summary>
+    /// <param name="missionsBefore">The number of missions before this one.</param>
+    public string GetHeadline(int missionsBefore)
+    {
+        string[][] choices = [.. ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.GetHeadlines())
+            .Where(static headlines => headlines.Length > 0).DefaultIfEmpty(Localizer.text("SUMMARY_WON").Split('|'))];
+        string[] headlines = choices[missionsBefore / 2 % choices.Length];
+        return headlines[missionsBefore % headlines.Length];
+    }
+
     /// <summary>Returns a copy to play, so that changes to objectives don't affect the definition.</summary>
     public Mission ForPlay()
     {

@@ -13,6 +13,12 @@ public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = fa
 
     /// <summary>Returns what is to be done, in the player's language.</summary>
     public string Describe() => describe?.Invoke() ?? Localizer.text(MainPrefab.name);
+
+    /// <summary>
+    /// What has changed in the city once this is done, as headlines for the mission's results. They are in the text with the template's
+    /// name and _WON, separated by "|". Empty if there is no such text.
+    /// </summary>
+    public string[] GetHeadlines() => Localizer.text($"{MainPrefab.name}_WON").Split('|', StringSplitOptions.RemoveEmptyEntries);
 }
 
 /// <summary>The child opens once the parent is completed. Both are indices in the mission's list.</summary>

@@ -27,24 +27,6 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// </summary>
     public const float DeafSeconds = 1;
 
-    /// <summary>Headlines for missions in a row.</summary>
-    private static readonly string[] WonTitles =
-    [
-        "SUMMARY_WON_STREET", "SUMMARY_WON_CITY", "SUMMARY_WON_TOMORROW", "SUMMARY_WON_PIGEONS", "SUMMARY_WON_KETTLE",
-        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SLEEP", "SUMMARY_WON_QUIET", "SUMMARY_WON_NIGHT",
-    ];
-
-    /// <summary>
-    /// Headlines for missions with certain objectives, by the ids of their names. The objectives of a headline are far apart in the
-    /// campaign, so that players seldom read the same one twice in an evening.
-    /// </summary>
-    private static readonly Dictionary<string, string> TitlesOfTasks = new()
-    {
-        ["OBJECTIVE_MEDICINE"] = "SUMMARY_WON_MEDICINE", ["OBJECTIVE_DELIVERY"] = "SUMMARY_WON_SUPPER",
-        ["OBJECTIVE_WEST_GENERATOR"] = "SUMMARY_WON", ["OBJECTIVE_GENERATOR"] = "SUMMARY_WON",
-        ["OBJECTIVE_TRAM_LOOP"] = "SUMMARY_WON_TRAMS", ["OBJECTIVE_WAITING_TRAM"] = "SUMMARY_WON_TRAMS",
-    };
-
     private ResultScreenChestsFoundHandler _boxes = null!;
     private MissionSummary? _summary;
 
@@ -53,11 +35,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
 
     private static GameData game => GameData.Instance;
 
-    protected override string title => Localizer.text(_summary is { lost: > 0 } won && won.lost == won.defended
-        ? "SUMMARY_WON_LOSS" : titleOfTask ?? WonTitles[game.run.difficultyLevel % WonTitles.Length]);
-
-    private static string? titleOfTask => MissionController.Instance?.GetObjectives()
-        .Select(static task => TitlesOfTasks.GetValueOrDefault(task.ObjectiveName)).FirstOrDefault(static title => title != null);
+    protected override string title => _summary is { lost: > 0 } won && won.lost == won.defended
+        ? Localizer.text("SUMMARY_WON_LOSS") : game.run.mission.GetHeadline(game.run.difficultyLevel);
 
     /// <summary>
     /// The mission's name and duration, and what became of the people that had to be defended. With a timed star, the duration is that

@@ -12,8 +12,13 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class VictoryScreen : GameScreen
 {
-    /// <summary>The report's width, and the gap between its rows and between tiles.</summary>
-    internal const float Width = 1148, Gap = 12;
+    /// <summary>The report's width, into which its title has to fit.</summary>
+    public const float Width = 1148;
+
+    public static readonly Lettering TitleLettering = Lettering.Screen.At(76);
+
+    /// <summary>The gap between the report's rows and between tiles.</summary>
+    internal const float Gap = 12;
 
     /// <summary>Height of the buttons below the report, and the gap above them.</summary>
     protected const float ButtonsHeight = 104, ButtonsGap = 56;
@@ -123,7 +128,7 @@ public abstract class VictoryScreen : GameScreen
         var rows = report.AddRect("Rows", Place.Fill(0, 0, 0, ButtonsHeight + ButtonsGap), rows => rows.Add<ColumnLayout>(column =>
             (column.spacing, column.alignment) = (Gap, new Vector2(0, alignment))));
         var top = rows.AddRect("Title", ReportParts.RowOf(ReportParts.TitleHeight));
-        top.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
+        top.AddText(title, TitleLettering, Place.TopLeft(0, 44));
         endingLine = top.AddLine(Place.TopLeft(3, 92, Width - 3, 40), 30);
         endingLine.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, color: Look.Soft).Grow().minSize = 17;
         return rows;
