@@ -162,6 +162,27 @@ public sealed class GiftCodeTests : MenuFixture
     }
 
     [Fact]
+    public void AClickBesideTheFieldForACodeLosesNothingOfIt()
+    {
+        OpenMenu(missionsWon: 7);
+        ClickInNews("CODE_TITLE");
+        Type("ferry");
+        Input.MovePointer(Scenes.Find<Popup>()!.title.rectTransform.screenRect.center);
+        foreach (bool isDown in new[] { true, false })
+        {
+            Input.Set(PointerButton.Left, isDown);
+            RunFrames(2);
+        }
+        Input.Type('2');
+        Press(Key.Digit2, 10);
+        Assert.Equal("ferry2", Scenes.Find<InputField>()!.text);
+
+        Press(Key.Tab); // leaves the field
+        Press(Key.Digit2, 10);
+        Assert.Equal((false, "ferry2"), (Interface.isTyping, Scenes.Find<InputField>()?.text));
+    }
+
+    [Fact]
     public void AGiftTakesNothing()
     {
         using var publisher = new LoopbackPublisher(folder);

@@ -8,7 +8,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     public readonly Signal<string> onChanged = new();
 
-    /// <summary>Raised when editing ends: by Enter, Escape, Tab or a click elsewhere.</summary>
+    /// <summary>Raised when editing ends: by Enter, Escape, Tab or a click on another control or screen.</summary>
     public readonly Signal<string> onEndEdit = new();
 
     public InputLine line = null!;

@@ -83,9 +83,14 @@ public static class Focus
         return [.. Candidates.Except(reached)];
     }
 
-    internal static void SetByPointer(Selectable? control)
+    /// <summary>Gives the focus to the pressed control. A press beside a field that is being edited, on the same canvas, doesn't end that.</summary>
+    internal static void SetByPointer(SceneObject? pressed)
     {
         isShown = false;
+        var control = pressed?.GetInParents<Selectable>();
+        if (control == null && pressed != null && current.IsAlive() && current is InputField { isEditing: true }
+            && pressed.GetInParents<Canvas>() == current.sceneObject.GetInParents<Canvas>())
+            return;
         Set(control);
     }
 

@@ -70,7 +70,7 @@ internal sealed class Pointer
         if (_clickable != _clicked && IsSecondOfDouble())
             _clickable = null; // the first click moved this object under the pointer; the second isn't meant for it
         _event.dragged = Find<IDragHandler>(_event.target);
-        Focus.SetByPointer(_event.target?.GetInParents<Selectable>());
+        Focus.SetByPointer(_event.target);
         Tell<IPressHandler>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
         _pressed ??= _event.target;
     }

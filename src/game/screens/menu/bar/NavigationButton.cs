@@ -95,11 +95,15 @@ public sealed class NavigationButton : Component
             _news.See();
     }
 
-    /// <summary>Closes the popups over the button, as clicks beside them would, and then presses the button.</summary>
+    /// <summary>
+    /// Closes the popups over the button, as clicks beside them would, and then presses the button. In a popup with a field for text, digits
+    /// belong to that text.
+    /// </summary>
     private void PressThroughPopup()
     {
         var button = Get<Button>()!;
-        if (Interface.Hit(button.rectTransform.screenRect.center)?.Get<Popup>() is { } popup && popup.CloseFromBeside())
+        if (Interface.Hit(button.rectTransform.screenRect.center)?.Get<Popup>() is { } popup
+            && popup.sceneObject.GetInChildren<InputField>() == null && popup.CloseFromBeside())
             CallLater(CloseSeconds, () =>
             {
                 if (Interface.IsCovered(button))
