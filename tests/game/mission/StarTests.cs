@@ -118,6 +118,20 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 8)]
+    public void AReplayDoesNotEndTheRowOfMissionsWithAllStars(bool isReplay, int row)
+    {
+        player.consequentThreeStarsMissionsCount = 8;
+        if (isReplay)
+            game.setLevelAsCompleted(0);
+        Begin(new StarCondition(new KillXEnemiesStarCondition(), "2"));
+        Win();
+        _stars.Settle();
+        Assert.Equal(row, player.consequentThreeStarsMissionsCount);
+    }
+
+    [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
     public void TheStarForNoHitsForgivesAsManyAsTheSettingSays(int hits, bool isWon)
@@ -223,5 +237,6 @@ public sealed class StarTests : ObjectiveFixture
     {
         _task.progress = 1;
         RunFrames(2);
+        game.run.Win();
     }
 }
