@@ -68,6 +68,22 @@ public sealed class HammerTests : GearFixture
     }
 
     [Fact]
+    public void AKeyForGearPressedDuringAHammerBlowCountsAtItsEnd()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Armoury.Hammer.Create(new(0, 0, -2));
+        RunSeconds(2.5f);
+        Click(Key.Digit4);
+        RunSeconds(0.1f);
+        Click(Key.Digit1);
+        var controller = level.player!.Get<PlayerController>()!;
+        Assert.Equal((true, false), (controller.isFrozen, Slot(0).isInCooldown()));
+        PlayUntil(() => !controller.isFrozen);
+        RunFrames(3);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
     public void AThawDoesNotReleaseGearDuringAHammerBlow()
     {
         EnterWith(EquipmentIds.GRENADE);

@@ -94,7 +94,10 @@ public sealed partial class SkillSlot : Component
     public bool isInCooldown() => Time.now - _timestamp < getCurrentCooldown();
 
     /// <summary>Whether it only waits for its cooldown, which ends within a second.</summary>
-    public bool isAlmostReady => !_lock.isHeld && !isSpent && isInCooldown() && getCurrentCooldown() - (Time.now - _timestamp) <= 1;
+    public bool isAlmostReady => !_lock.isHeld && isInCooldown() && hasUseSoon;
+
+    /// <summary>Whether it has a use left, and no cooldown that lasts longer than another second.</summary>
+    internal bool hasUseSoon => !isSpent && getCurrentCooldown() - (Time.now - _timestamp) <= 1;
 
     /// <summary>
     /// Number of uses that haven't been regained. It also counts those of items without a duration. They never come back, so they aren't

@@ -147,7 +147,7 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
         if (!isBlocked && _earlyPress.TryTake())
             OnPointerDown();
         else if (canWait && _earlyPress.isWaiting)
-            _earlyPress.Note(); // a press during the last second of the cooldown is kept until its end
+            _earlyPress.Note();
         if (!_pointerIsDown)
             return;
         if (isDead || Input.WasPressed(PointerButton.Right))
@@ -181,7 +181,11 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || _fight.gear.isAnyItemActive;
 
-    private bool canWait => !_evacuationStarted && !_fight.gear.isAnyItemActive && _skillSlot.isAlmostReady;
+    /// <summary>
+    /// Whether a press is kept until the item can be used: during the last second of the cooldown, during a hammer's blow, and in ice.
+    /// </summary>
+    private bool canWait => !_evacuationStarted && (player.Get<PlayerController>() is { isFrozen: true, isInPlay: true }
+        ? _skillSlot.hasUseSoon : !_fight.gear.isAnyItemActive && _skillSlot.isAlmostReady);
 
     private Vector3 aimedPlace =>
         player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange()
