@@ -78,6 +78,25 @@ public sealed class ObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
+    public void OfTheSameTaskAtSeveralPlacesTheNearestIsNext()
+    {
+        Enter();
+        var pump = Make<Task>(configure: static task => task.objectiveGeneralData.ObjectiveName = "OBJECTIVE_PUMP").ObjectiveDataAsset;
+        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(),
+            Make<MultipleObjective>(configure: made => made.objectivesDataAssets = [pump, pump, pump]));
+        foreach (var (place, x) in tasks[1].GetObjectiveGameObjects().Zip([30, 20, 10]))
+            place.transform.position = new(x, 0, 0);
+        tasks[0].DebugFinish();
+        List<float> order = [];
+        for (int i = 0; i < 3; i++)
+        {
+            order.Add(tasks[1].underWay.transform.position.X);
+            tasks[1].underWay.DebugFinish();
+        }
+        Assert.Equal([10, 20, 30], order);
+    }
+
+    [Fact]
     public void TheTurnAtHalfOfAnObjectiveHappensOnce()
     {
         int came = 0;

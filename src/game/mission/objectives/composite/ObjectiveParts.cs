@@ -1,8 +1,12 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Objectives within an objective, which are done one after the other. The mission knows only the whole.</summary>
+/// <summary>
+/// Objectives within an objective, which are done one after the other. The mission knows only the whole. If all are the same task at
+/// different places, the nearest one is next.
+/// </summary>
 internal sealed class ObjectiveParts
 {
     private readonly Objective _whole;
@@ -54,6 +58,8 @@ internal sealed class ObjectiveParts
 
     private void Open()
     {
+        if (areAlike && Fight.leader is { } leader)
+            BringNearest(leader.transform.position);
         if (current is not { } part)
             return;
         _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
@@ -61,12 +67,23 @@ internal sealed class ObjectiveParts
         part.Open(); // the part may first name the way there
     }
 
+    /// <summary>Makes the nearest of the parts that are left the next one.</summary>
+    private void BringNearest(Vector3 from)
+    {
+        for (int i = _current + 1; i < _parts.Length; i++)
+        {
+            if (Vector3.DistanceSquared(_parts[i].transform.position, from)
+                < Vector3.DistanceSquared(_parts[_current].transform.position, from))
+                (_parts[_current], _parts[i]) = (_parts[i], _parts[_current]);
+        }
+    }
+
     /// <summary>Adds which one it is, if all parts are the same task at different places.</summary>
     private string Number(string partName) =>
-        _parts.Length > 1 && Array.TrueForAll(_parts, IsAlike) && current is not AreaObjective { isLeft: true }
+        areAlike && current is not AreaObjective { isLeft: true }
         ? string.Format(Localizer.text("PART_OF_ALL"), partName, _current + 1, _parts.Length) : partName;
 
-    private bool IsAlike(Objective part) => part.ObjectiveName == _parts[0].ObjectiveName;
+    private bool areAlike => _parts.Length > 1 && Array.TrueForAll(_parts, part => part.ObjectiveName == _parts[0].ObjectiveName);
 
     private void OpenNext()
     {
