@@ -25,6 +25,15 @@ public sealed class MenuMarkTests : MenuFixture
         Assert.True(gear.shownNews > 0);
     }
 
+    [Fact]
+    public void AFreeChestIsAGiftIfItNeedsNoFilm()
+    {
+        var shop = panels.Find<ShopPanelHandler>();
+        int gifts = shop.CountGifts(), news = shop.CountNews();
+        Set("FreeChests", "WatchAd1", false);
+        Assert.Equal((gifts + 1, news + 1), (shop.CountGifts(), shop.CountNews())); // the second one is still there for a film
+    }
+
     /// <summary>Locked cards count as well. The subscription's character counts only if the subscription is available or runs.</summary>
     [Theory]
     [InlineData(false, 1)]

@@ -52,12 +52,13 @@ public sealed class ShopPanelHandler : MenuPanel
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 
     private static bool hasSomethingForFilm => hasFreeCard || ShopTicketsForAdTileHandler.isFree
-        || Enumerable.Range(0, FreeChests.Count).Any(FreeChest.IsFree)
+        || Enumerable.Range(0, FreeChests.Count).Any(static slot => FreeChest.IsFree(slot) && !FreeChest.IsGift(slot))
         || ShopManager.Instance is { } shop && (shop.gemFilms.isNews || shop.coinFilms.isNews);
 
     /// <summary>Counts what can be had without a film.</summary>
     public override int CountGifts() =>
-        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0 ? 1 : 0);
+        Enumerable.Range(0, FreeChests.Count).Count(FreeChest.IsGift) + (FreeCoins.isReady ? 1 : 0)
+            + (ShopSubscription.isRunning && ShopSubscription.SecondsToClaim() == 0 ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 

@@ -23,6 +23,9 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whether the chest can be had now, at most for a film.</summary>
     public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (hasFilm || !TakesFilm(slot));
 
+    /// <summary>Whether the chest can be had now without a film.</summary>
+    public static bool IsGift(int slot) => IsFree(slot) && !TakesFilm(slot);
+
     private static bool TakesFilm(int slot) =>
         AdsManager.areOffered() && SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
