@@ -159,6 +159,29 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheLanguageCanBeChangedInAPause()
+    {
+        Press(Key.Escape, 30);
+        Click("ALL_SETTINGS");
+        SettingsScreenHandler.ShowPlayer();
+        RunFrames(5);
+        Scenes.Find<PlayerPanelHandler>()!.sceneObject.GetInChildren<Button>()!.Click();
+        RunFrames(5);
+        List<Button> languages = [];
+        Scenes.Find<LanguageSelectPopupHandler>()!.sceneObject.GetAllInChildren(languages);
+        languages.Find(static button => button.Get<ButtonFace>()?.label.text == "DEUTSCH")!.Click();
+        RunFrames(5);
+        Assert.Equal("de", Localizer.Instance.language);
+        Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);
+        Press(Key.Escape, 30);
+        Assert.Null(Scenes.Find<SettingsScreenHandler>());
+        Click("RESUME"); // which now is German
+        RunSeconds(0.5f);
+        Assert.True(level.gameRunning);
+        Localizer.Instance.loadStrings("en");
+    }
+
+    [Fact]
     public void VolumesSetInAPauseAreSavedWhenThePauseEnds()
     {
         Press(Key.Escape, 30);
@@ -277,6 +300,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     public void PayingPlayersCanBeOfferedARevivalForGemsOnly(bool isForGemsAlone, bool hasFilmAtEnd, int filmsCounted)
     {
         var profile = game.Player;
+        profile.hasAllUnlocks = true;
         profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
             = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
         game.EditPlayer().totalNumberOfPurchasedIAPS++;

@@ -1,6 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Lists the available languages. Choosing one rebuilds the menu and opens the settings again.</summary>
+/// <summary>
+/// Lists the available languages. Choosing one rebuilds the menu, or the pause of a mission, and opens the settings again. What a mission
+/// already shows stays as it is.
+/// </summary>
 public sealed class LanguageSelectPopupHandler : GameScreen
 {
     /// <summary>The current language's name, in that language.</summary>
@@ -35,8 +38,15 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     private void SetLanguage(string languageId)
     {
         Close();
-        SettingsScreenHandler.ComeBack();
-        Localizer.Instance.setLangCmd(languageId);
+        if (MenuStateManager.Instance != null)
+        {
+            SettingsScreenHandler.ComeBack();
+            Localizer.Instance.setLangCmd(languageId);
+            return;
+        }
+        Localizer.Instance.loadStrings(languageId);
+        Scenes.Find<PauseScreenHandler>()?.LayAgain();
+        SettingsScreenHandler.Reopen();
     }
 
     /// <summary>Languages that have a text table.</summary>

@@ -2,7 +2,9 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The player's own settings: name, language, codes, privacy, films, reminders and lessons.</summary>
+/// <summary>
+/// The player's own settings: name, language, codes, privacy, films, reminders and lessons. During missions, only the language.
+/// </summary>
 public sealed class PlayerPanelHandler : Component
 {
     /// <summary>Bounds for the number of rows, so that their height hardly changes.</summary>
@@ -15,13 +17,28 @@ public sealed class PlayerPanelHandler : Component
 
     protected override void Awake()
     {
-        if (game.isUnnamed)
+        bool isInMenu = MenuStateManager.Instance != null;
+        if (isInMenu && game.isUnnamed)
         {
             _name = sceneObject.AddLinkRow(Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;
         }
         sceneObject.AddLinkRow(Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
             static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
+        if (isInMenu)
+            AddRowsOfMenu();
+        sceneObject.GetInChildren<Selectable>()!.isStart = true;
+        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Gap)));
+        sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
+        {
+            rows.adjustableX = true;
+            rows.adjustableY = true;
+            rows.rows = Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows);
+        });
+    }
+
+    private void AddRowsOfMenu()
+    {
         if (GiftNaviBar.inst is { hasCodes: true })
             sceneObject.AddLinkRow(Localizer.text("CODE_TITLE"), "", () =>
             {
@@ -44,14 +61,6 @@ public sealed class PlayerPanelHandler : Component
                     game.TakeBack(better);
                     SceneChange.Ask(SceneNames.Menu);
                 })));
-        sceneObject.GetInChildren<Selectable>()!.isStart = true;
-        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Gap)));
-        sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
-        {
-            rows.adjustableX = true;
-            rows.adjustableY = true;
-            rows.rows = Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows);
-        });
     }
 
     protected override void OnEnable()

@@ -32,24 +32,29 @@ public sealed class SettingsScreenHandler : GameScreen
         });
         var settings = Open<SettingsScreenHandler>(order: 40);
         settings._hasComeBack = true;
-        var pages = settings.sceneObject.GetInChildren<Tabs>()!;
-        pages.selected = pages.count - 1;
+        settings.TurnToPlayer();
         return true;
     }
 
-    /// <summary>Opens the settings, unless they are open. The player's own page is missing during missions.</summary>
+    /// <summary>Opens the settings, unless they are open. During missions, the player's own page only has the language.</summary>
     public static void openSettings()
     {
         if (Scenes.Find(nameof(SettingsScreenHandler)) == null)
             Open<SettingsScreenHandler>(order: 40);
     }
 
-    /// <summary>Opens the player's own page, which has the switch for films.</summary>
+    /// <summary>Opens the player's own page, which has the language and, in the menu, the switch for films.</summary>
     public static void ShowPlayer()
     {
         openSettings();
-        var pages = Scenes.Find<SettingsScreenHandler>()!.sceneObject.GetInChildren<Tabs>()!;
-        pages.selected = pages.count - 1;
+        Scenes.Find<SettingsScreenHandler>()!.TurnToPlayer();
+    }
+
+    /// <summary>Opens the player's own page anew, because the language has changed during a mission.</summary>
+    public static void Reopen()
+    {
+        Scenes.Find<SettingsScreenHandler>()?.Close();
+        Open<SettingsScreenHandler>(order: 40).TurnToPlayer();
     }
 
     public override void Close()
@@ -67,9 +72,8 @@ public sealed class SettingsScreenHandler : GameScreen
             ("SETTINGS_SOUND", panel.AddColumn(Rows, SettingsRows.Gap, SoundPage.Build).sceneObject),
             ("SETTINGS_PICTURE", panel.AddColumn(Rows, SettingsRows.Gap, PicturePage.Build).sceneObject),
             ("SETTINGS_CONTROLS", panel.AddColumn(Rows, SettingsRows.Gap, ControlsPage.Build).sceneObject),
+            ("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())),
         ];
-        if (MenuStateManager.Instance != null)
-            pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
         var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))])
             .WithPageKeys();
         tabs.onSelected.Bind(Show);
@@ -97,6 +101,12 @@ public sealed class SettingsScreenHandler : GameScreen
                 pages[i].page.SetActive(i == selected);
         }
     }, Close);
+
+    private void TurnToPlayer()
+    {
+        var pages = sceneObject.GetInChildren<Tabs>()!;
+        pages.selected = pages.count - 1;
+    }
 
     private static List<ScrollView> ViewsOf(MenuPanel panel)
     {
