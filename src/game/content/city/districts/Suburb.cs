@@ -76,7 +76,7 @@ internal static class Suburb
                 landmark = Crowns.Billboard },
             new("School", 4, 2, Halls.School) { sign = "MAPLE SCHOOL", accent = 1, bays = [Home, Home, Portal], cladding = Brick,
                 window = Sash, roof = Hip, landmark = Crowns.ClockTower, paints = [Palette.Brick, Color.Hex("D0A08A")] },
-            new("Motel", 4, 2, Halls.Hotel) { sign = "MOTEL", accent = 1, bays = [Door, Home], window = Balcony, cladding = Plaster,
+            new("Motel", 4, 2) { sign = "MOTEL", accent = 1, bays = [Door, Home], window = Balcony, cladding = Plaster,
                 wings = [new(-1, 0.1f, 1, 1, 2), new(-1, -1, 0, 0.1f, 1)], landmark = Crowns.RoofLetters },
         ],
         flats = new(2)
