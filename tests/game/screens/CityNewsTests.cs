@@ -12,6 +12,9 @@ public sealed class CityNewsTests : MenuFixture
         OpenMenu();
         Assert.False(ComesHomeToAFilm()); // in the first week
         player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
+        player.hasAllUnlocks = false;
+        Assert.False(ComesHomeToAFilm()); // before the player knows the city news
+        player.hasAllUnlocks = true;
         Assert.True(ComesHomeToAFilm());
         TangleAdsPlayer.isOn = false;
         Assert.False(ComesHomeToAFilm());

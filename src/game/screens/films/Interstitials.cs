@@ -89,7 +89,7 @@ internal static class Interstitials
 
     /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
     public static bool CanShow(float within) => Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within
-        && AdsManager.inst.IsAdsReady(AdsPos.Pause) && areSeen;
+        && AdsManager.HasFilm(AdsPos.Pause) && areSeen;
 
     /// <summary>Shows a film that brings no reward. It tells the player that an order ends such films.</summary>
     public static void Play(AdsPos pos, Action? whenSeen = null)

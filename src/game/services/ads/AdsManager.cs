@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Shows films that are watched for a reward. Buttons check <see cref="IsAdsReady"/> first.</summary>
+/// <summary>Shows films, most of them for a reward. Callers check <see cref="HasFilm"/> first.</summary>
 public sealed class AdsManager : Component
 {
     public AdsPlayer player = null!;
@@ -12,11 +12,11 @@ public sealed class AdsManager : Component
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
-    /// <summary>Returns whether films are offered for rewards. New players first learn what they are; only revivals don't wait.</summary>
+    /// <summary>Returns whether the player sees films at all. New players first learn what they are.</summary>
     public static Func<bool> areOffered { get; set; } = static () => true;
 
-    /// <summary>Whether a film is offered and ready. False also before the manager exists.</summary>
-    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && (pos == AdsPos.Revive || areOffered()) && inst.IsAdsReady(pos);
+    /// <summary>Whether a film can be shown now. False also before the manager exists.</summary>
+    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && areOffered() && inst.IsAdsReady(pos);
 
     /// <summary>
     /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was seen; without a film,
