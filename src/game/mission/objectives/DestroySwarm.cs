@@ -19,11 +19,24 @@ public sealed class DestroySwarm : AreaObjective
     public override Vector3 GetIndicatorDestinationPosition() =>
         spawner.GetAnyEnemy()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        useTopCounter(onceStarted: true);
+    }
+
     protected override void objectiveStart()
     {
         base.objectiveStart();
         enemiesCount = spawner.GetTotalEnemiesCount();
-        spawner.AddOnDeathCallback(_ => killCount++);
+        spawner.AddOnDeathCallback(_ =>
+        {
+            killCount++;
+            if (!HasObjectiveStarted || IsObjectiveCompleted)
+                return;
+            updateTopCounter();
+            punchTopCounter();
+        });
     }
 
     protected override void objectiveUpdate()
@@ -43,6 +56,10 @@ public sealed class DestroySwarm : AreaObjective
 
     /// <summary>The first kill starts the objective, even if nobody is inside.</summary>
     protected override bool isAnyPlayerInCircle() => killCount > 0;
+
+    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Bone);
+
+    protected override void updateTopCounter() => writeTopCounter(Count(killCount, enemiesCount));
 
     protected override float updateObjectiveProgress() => enemiesCount > 0 ? Math.Min(1, (float)killCount / enemiesCount) : 1;
 }
