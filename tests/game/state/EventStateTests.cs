@@ -74,6 +74,20 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Fact]
+    public void ALockedCardNamesTheMissionThatOpensTheRanks()
+    {
+        game.EditPlayer().hasAllUnlocks = false;
+        game.missions.WinFirst(1);
+        string place = FreeWay.FindNearest(VantorSkills.Minefield)!.place;
+        int missions = Enumerable.Range(1, 20).First(count =>
+        {
+            game.missions.WinFirst(count);
+            return FreeWay.FindNearest(VantorSkills.Minefield)!.place != place;
+        });
+        Assert.Equal(string.Format(Localizer.text("MISSION_NUMBER"), missions), place);
+    }
+
+    [Fact]
     public void HunterGoalsRepeatAfterTheLastOne()
     {
         var goals = new HunterPointsSettings

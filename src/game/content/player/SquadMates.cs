@@ -123,8 +123,10 @@ public static class SquadMates
     private static string OriginOf(WeaponIds weapon)
     {
         var card = Roster.CardOf(weapon);
-        return card.IsLocked() ? Localizer.Join(Localizer.text("MATE_GUEST"), FreeWay.FindNearest(card)?.text ?? "")
-            : Localizer.text("MATE_OWN");
+        if (!card.IsLocked())
+            return Localizer.text("MATE_OWN");
+        string way = GameData.Instance.unlocks.Has(Unlock.Ranks) ? FreeWay.FindNearest(card)?.text ?? "" : "";
+        return Localizer.Join(Localizer.text("MATE_GUEST"), way);
     }
 }
 

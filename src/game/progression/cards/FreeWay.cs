@@ -2,7 +2,7 @@ namespace Grimsquad.Progression;
 
 /// <summary>A way to a locked card that costs neither gems nor money.</summary>
 /// <param name="steps">The levels of the pass, stages of the event or ranks that are left.</param>
-/// <param name="place">Where the card is won, such as "Rank 30".</param>
+/// <param name="place">Where the card is won, such as "Rank 30", or what comes first.</param>
 /// <param name="text">The same as a sentence.</param>
 public sealed record FreeWay(int steps, string place, string text)
 {
@@ -20,8 +20,12 @@ public sealed record FreeWay(int steps, string place, string text)
         if (game.AreEventsUnlocked() && card.IsOnInProgressLiveEventNow())
             yield return new(SpecialEvent.stagesCount + 1 - SpecialEvent.stage,
                 Localizer.text("LIVE_EVENTS"), Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS"));
-        if (game.unlocks.Has(Unlock.Ranks) && card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)
-            yield return new(rank - game.Player.level,
-                string.Format(Localizer.text("RANK_NUMBER"), rank), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), rank));
+        if (card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)
+        {
+            var (place, text, number) = game.unlocks.Has(Unlock.Ranks) ? ("RANK_NUMBER", "UNLOCK_AT_LEVEL", rank)
+                : ("MISSION_NUMBER", "RANKS_OPEN", (int)Unlock.Ranks);
+            yield return new(rank - game.Player.level, string.Format(Localizer.text(place), number),
+                string.Format(Localizer.text(text), number));
+        }
     }
 }

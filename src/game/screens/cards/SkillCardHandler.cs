@@ -133,8 +133,7 @@ public sealed class SkillCardHandler : Component
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
         : ShopSubscription.Brings(card) ? Localizer.text("SUBSCRIPTION_TITLE")
-        : FreeWay.FindNearest(card)?.place
-            ?? Localizer.text(card.canBeBought || ShopManager.sellsPacks ? "BUY_BUTTON" : "RATE_US_LATER");
+        : FreeWay.FindNearest(card)?.place ?? Localizer.text("BUY_BUTTON");
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 

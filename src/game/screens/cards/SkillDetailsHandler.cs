@@ -10,7 +10,8 @@ public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
-    private const float Edge = 24, AboutTop = 90, StatsTop = 214, ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float Edge = 24, AboutTop = 90, StatsTop = 214;
+    private const float ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight, UseWidth = 272;
 
     /// <summary>Six of a card, and one that it lacks in comparison.</summary>
     private const int MostStats = 7;
@@ -76,6 +77,7 @@ public sealed class SkillDetailsHandler : Component
         ShowMainButton(action);
 
         (_condition.text, _remark.text) = isLocked ? (GetRemark(action), "") : ("", GetRemark(action));
+        _condition.rectTransform.SetWidth(action == MainAction.None ? Width - 2 * Edge : UseWidth);
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade && card.upgradePrice.canBePaid ? card.upgradeExperience : 0);
     }
 
@@ -177,9 +179,9 @@ public sealed class SkillDetailsHandler : Component
         for (int i = 0; i < MostStats; i++)
             SkillUpgradeStats.Add(_stats.sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
                 Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
-        useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
+        useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, UseWidth, ButtonHeight), null,
             static face => face.size = 26);
-        _condition = AddRemark(Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight));
+        _condition = AddRemark(Place.TopLeft(Edge, ButtonsTop, UseWidth, ButtonHeight));
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
         _remark = AddRemark(Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
