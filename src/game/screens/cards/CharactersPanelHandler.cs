@@ -102,7 +102,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         {
             if (mates.Count > 0)
                 column.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody);
-            column.AddMates(mates, 260, tellsGuns: true, replaced: ShowMates);
+            column.AddMates(mates, 260, hasNotes: true, replaced: ShowMates);
         }).sceneObject;
     }
 

@@ -21,7 +21,7 @@ public static class SquadLine
         {
             AddGroup(line, "SQUAD_LEADS", fighters => fighters.AddFighter(GameData.Instance.loadout.character, width));
             if (mates.Count > 0)
-                AddGroup(line, "SQUAD_COMES", fighters => fighters.AddMates(mates, width, tellsGuns: false, replaced: () =>
+                AddGroup(line, "SQUAD_COMES", fighters => fighters.AddMates(mates, width, hasNotes: false, replaced: () =>
                 {
                     SceneObject.Destroy(squad);
                     column.AddSquadLine(mission, width);
@@ -32,13 +32,14 @@ public static class SquadLine
     /// <summary>
     /// Adds the mates who come along to a line or column. A click shows who can come instead, or explains that there is nobody.
     /// </summary>
-    /// <param name="tellsGuns">Whether to say below each name what the mate's gun does.</param>
-    public static void AddMates(this SceneObject parent, List<Skill?> mates, float width, bool tellsGuns, Action replaced)
+    /// <param name="hasNotes">Whether to say below each name what the mate's gun does, or what a volunteer is.</param>
+    public static void AddMates(this SceneObject parent, List<Skill?> mates, float width, bool hasNotes, Action replaced)
     {
         bool othersWait = DoOthersWait(mates);
         foreach (var mate in mates)
         {
-            var fighter = parent.AddFighter(mate, width, tellsGuns && mate != null ? TellGun(mate) : "");
+            string note = !hasNotes ? "" : mate != null ? TellGun(mate) : Localizer.text("SQUAD_GUEST_NOTE");
+            var fighter = parent.AddFighter(mate, width, note);
             fighter.Add<TouchArea>(); // the name can be clicked, too
             if (othersWait)
             {
