@@ -129,7 +129,7 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
 
     public override string reportName => $"CARDS {Rarity} {Count}";
 
-    public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Count);
+    public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Chest?.TotalTokenAmount ?? Count);
 
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
         chests.Add(Chest ?? new TokenCurrencyChest("FreeChest")

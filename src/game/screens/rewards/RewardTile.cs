@@ -18,7 +18,7 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         return new RewardTile(PictureOf(shown), shown.GetName(),
             shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null)
         {
-            note = shown is PlayerRewardCards { Chest: { } chest } ? Localizer.count("REWARD_COPIES", chest.TotalTokenAmount) : "",
+            note = shown is PlayerRewardCards { Chest: { } chest } ? Localizer.count("CHEST_KINDS", ChestHaul.KindsIn(chest)) : "",
         };
     }
 
