@@ -71,8 +71,7 @@ internal static class EventTexts
         ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
         : NameLeague();
 
-    public static string NameLeague() =>
-        string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("LEAGUE"), NameOf(Leagues.Of(League.division)));
+    public static string NameLeague() => string.Format(Localizer.text("LEAGUE_NAME"), NameOf(Leagues.Of(League.division)));
 
     /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
