@@ -46,8 +46,9 @@ public sealed class PlayerPanelHandler : Component
                 ExchangePanel.Show();
             });
         sceneObject.AddLinkRow(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        sceneObject.AddSwitch(Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
-            Localizer.text("FILMS_HINT"));
+        if (game.unlocks.Has(Unlock.CityNews))
+            sceneObject.AddSwitch(Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
+                Localizer.text("FILMS_HINT"));
         sceneObject.AddSwitch(Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (game.lessons.areBasicsDone)
