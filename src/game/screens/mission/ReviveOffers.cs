@@ -76,7 +76,7 @@ internal static class ReviveOffers
 
     /// <summary>
     /// Adds the best way as a large button, which is the main one unless it costs a film or gems, and the others below. Enter never spends
-    /// gems. Live events say what it gives, and what a film is. Returns whether there is any.
+    /// gems. A text says what a film is; in live events, also what other ways give. Returns whether there is any.
     /// </summary>
     /// <param name="onPaid">Called after payment, with true for the limited ways.</param>
     /// <param name="isLimited">Whether films and gems are used up.</param>
@@ -117,7 +117,7 @@ internal static class ReviveOffers
             if (icon == Icons.Television)
                 film = button.sceneObject;
         }
-        if (offersBestAlone && offers.Count > 0)
+        if (film != null || offersBestAlone && offers.Count > 0)
             choices.AddText(Localizer.text(film != null ? "GET_UP_FILM" : "GET_UP_GIVES"), Lettering.Body, color: Look.Soft);
         return offers.Count > 0;
     }
