@@ -41,6 +41,7 @@ public sealed class FreezingBulletHandler : BulletHandler
             durationElement.value?.SetDuration(freezeDuration);
             durationElement.value?.StartCounting();
         }
+        durationElement.value?.Tell(string.Format(Localizer.text("FROZEN"), Foe.Of(hit).name));
         yield return Wait.Seconds(freezeDuration);
 
         _freeze.value = null;

@@ -3,7 +3,13 @@ namespace Grimsquad.Combat;
 /// <summary>A countdown over its owner that is destroyed at its end.</summary>
 public sealed class DurationElement : Element
 {
+    private const float Margin = 24;
+
     public Image TimerFill = null!;
+
+    /// <summary>Says below the bar what it counts. The plate behind it is as wide as the text.</summary>
+    public Text word = null!;
+    public RectTransform plate = null!;
     public float OffsetY = 75;
 
     private SceneObject? owner;
@@ -13,6 +19,12 @@ public sealed class DurationElement : Element
     public void SetDuration(float seconds) => duration = seconds;
     public void refreshStartTimestamp() => startTimestamp = Time.now;
     public void assignOwner(SceneObject newOwner) => owner = newOwner;
+
+    public void Tell(string what)
+    {
+        word.text = what;
+        plate.SetWidth(word.preferredWidth + Margin);
+    }
 
     public void StartCounting()
     {

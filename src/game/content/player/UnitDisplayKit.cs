@@ -62,10 +62,9 @@ internal static class UnitDisplayKit
         var element = unit.Add<DurationElement>(static time => time.OffsetY = 135); // above the head, not in front of the chest
         unit.AddBox(Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), Look.Night.WithAlpha(0.9f), 4).takesPointer = false;
         element.TimerFill = unit.AddBox(Place.Center(0, 0, Width, Height), Look.Sky, 2);
-        var word = unit.AddRect("Word", Place.Center(0, 28, 0, 36));
-        var text = word.AddText(Localizer.text("FROZEN"), Lettering.StrongBody, Place.Center(0, 0));
-        word.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
-        ((RectTransform)word.transform).SetWidth(text.preferredWidth + 24);
+        var plate = unit.AddRect("Word", Place.Center(0, 28, 0, 36));
+        plate.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
+        (element.plate, element.word) = ((RectTransform)plate.transform, plate.AddText("", Lettering.StrongBody, Place.Center(0, 0)));
     });
 
     private static readonly Template Word = new("Word", static tag =>
