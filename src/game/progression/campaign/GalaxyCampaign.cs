@@ -105,6 +105,10 @@ public sealed partial class GalaxyCampaign
             ? chaptersFirstMissionsNumbers[chapterNumber - 1]
             : chaptersFirstMissionsNumbers[^2] + GeneratedChapterSize * (chapterNumber - Chapters.Count);
 
+    /// <summary>The number of the locked chapter that a rank will open; 0 if there is none.</summary>
+    public int FindChapterOpenedBy(int rank) =>
+        1 + Chapters.FindIndex(chapter => chapter.IsLockedByRank() && chapter.RankNeededToUnlock == rank);
+
     /// <summary>The city map's block with a mission.</summary>
     public CityTile? GetTile(Mission mission) =>
         Chapters.SelectMany(static chapter => chapter.tileArray.Cast<CityTile?>()).FirstOrDefault(tile => tile?.mission?.id == mission.id);

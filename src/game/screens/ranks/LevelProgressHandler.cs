@@ -42,7 +42,13 @@ public sealed class LevelProgressHandler : Graphic
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.experience.TotalAt(number));
         _name = reward?.GetName() ?? "";
-        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : "RANK_EARNED");
+        _state = _standing switch
+        {
+            Standing.Claimed => Localizer.text("RANK_YOURS"),
+            Standing.Ready => Localizer.text("RANK_EARNED"),
+            _ => game.getCampaign().FindChapterOpenedBy(number) is > 0 and var zone
+                ? string.Format(Localizer.text("OPENS_ZONE"), zone) : "",
+        };
         _rarity = reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
         _kind = Localizer.text(reward switch
         {
@@ -79,8 +85,8 @@ public sealed class LevelProgressHandler : Graphic
             isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
         if (_picture != null)
             painter.Sprite(middle, rect.top - 128, 164 * reward!.GetIconScale(), _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
-        float size = Math.Min(24, 24 * (Width - 16) / Math.Max(1, TextLayout.Measure(_name, 24, FontWeight.Bold)));
-        painter.Text(_name, middle, rect.top - 236, size, FontWeight.Bold, isClaimed ? Look.Soft : Look.Bone, TextAlign.Center);
+        painter.Text(_name, middle, rect.top - 236, Fit(_name, 24, FontWeight.Bold), FontWeight.Bold, isClaimed ? Look.Soft : Look.Bone,
+            TextAlign.Center);
         if (reward != null)
             DrawStanding(painter, middle, rect.top - 277);
         DrawPlace(painter, rectTransform.rect.center.X, rectTransform.rect.top - Line);
@@ -97,11 +103,18 @@ public sealed class LevelProgressHandler : Graphic
             case Standing.Ready: // the page hands it out itself, so it mustn't look like a button
                 painter.Text(_state, x, y, 22, FontWeight.SemiBold, Look.Lamp, TextAlign.Center);
                 break;
+            case Standing.Locked when _state != "":
+                painter.Text(_state, x, y, Fit(_state, 22, FontWeight.SemiBold), FontWeight.SemiBold, Look.Bone, TextAlign.Center);
+                break;
             default:
                 painter.Sprite(x, y, 30, Icons.Lock.line, Look.Faint);
                 break;
         }
     }
+
+    /// <summary>Makes a text smaller if it is too wide.</summary>
+    private static float Fit(string text, float size, FontWeight weight) =>
+        Math.Min(size, size * (Width - 16) / Math.Max(1, TextLayout.Measure(text, size, weight)));
 
     /// <summary>Draws the rank's number on the line of experience.</summary>
     private void DrawPlace(Painter painter, float x, float y)
