@@ -300,7 +300,6 @@ public sealed class FirstMissionTests : WholeGameFixture
     public void PayingPlayersCanBeOfferedARevivalForGemsOnly(bool isForGemsAlone, bool hasFilmAtEnd, int filmsCounted)
     {
         var profile = game.Player;
-        profile.hasAllUnlocks = true;
         profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
             = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
         game.EditPlayer().totalNumberOfPurchasedIAPS++;

@@ -12,11 +12,11 @@ public sealed class AdsManager : Component
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
-    /// <summary>Returns whether the player sees films at all. New players first learn what they are.</summary>
+    /// <summary>Whether the player sees films. New players first learn what they are; only films to get up again don't wait.</summary>
     public static Func<bool> areOffered { get; set; } = static () => true;
 
     /// <summary>Whether a film can be shown now. False also before the manager exists.</summary>
-    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && areOffered() && inst.IsAdsReady(pos);
+    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && (pos == AdsPos.Revive || areOffered()) && inst.IsAdsReady(pos);
 
     /// <summary>
     /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was seen; without a film,
