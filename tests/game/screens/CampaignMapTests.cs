@@ -209,7 +209,7 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Equal((1, 500), (player.currentHunterGoalIndex, game.purse.coins.amount));
         List<Text> texts = [];
         popup.sceneObject.GetAllInChildren(texts);
-        Assert.Contains(texts, static text => text.text == "2 common cards");
+        Assert.Contains(texts, static text => text.text == "30 common cards");
         popup.OnClaimRewards();
         Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
         popup.OnClaimRewards();

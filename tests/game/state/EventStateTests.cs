@@ -88,6 +88,14 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Fact]
+    public void ARewardOfCardsNamesAsManyAsItGrants()
+    {
+        var reward = Enumerable.Range(0, 8).SelectMany(HunterPoints.Settings.GetRewards).OfType<PlayerRewardCards>().First();
+        var haul = ChestHaul.Grant(PlayerReward.GrantAll([reward], "").Single());
+        Assert.Equal(Localizer.count($"REWARD_CARDS_{reward.Rarity}", haul.cards.Sum(static card => card.amount)), reward.GetName());
+    }
+
+    [Fact]
     public void HunterGoalsRepeatAfterTheLastOne()
     {
         var goals = new HunterPointsSettings
