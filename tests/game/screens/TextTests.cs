@@ -1,5 +1,8 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
 using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Screens;
@@ -142,6 +145,30 @@ public sealed class TextTests : GameFixture
         Localizer.Instance.loadStrings("en");
 
         static float Measure(string text) => TextLayout.Measure(text, GiantBar.Lettering.size, GiantBar.Lettering.weight);
+    }
+
+    /// <summary>Compared with the second fighter, who heals, all others have one more row.</summary>
+    [Fact]
+    public void NamesOfStatsFitBesideTheirNumbersInAllLanguages()
+    {
+        SkillDetailsHandler details = null!;
+        Canvas.Create("Card", canvas => details = canvas.AddRect<SkillDetailsHandler>("Details",
+            Place.Center(0, 0, SkillDetailsHandler.Width, SkillDetailsHandler.Height)));
+        details.AddComparison();
+        List<SkillUpgradeStatsHandler> rows = [];
+        foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
+        {
+            Localizer.Instance.loadStrings(language);
+            foreach (var card in Skill.All.Values.Where(static card => card.Category == SkillCategory.CharacterSkill))
+            {
+                details.SetSkill(card, rival: VantorSkills.CharacterShotgun);
+                RunFrames(1);
+                details.sceneObject.GetAllInChildren(rows);
+                foreach (var name in rows.Where(static row => row.isActiveAndEnabled).Select(static row => row.sceneObject.GetInChildren<Text>()!))
+                    Assert.True(name.MeasureLines().width <= name.rectTransform.rect.width + 1, $"{language}: {name.text}");
+            }
+        }
+        Localizer.Instance.loadStrings("en");
     }
 
     [Fact]

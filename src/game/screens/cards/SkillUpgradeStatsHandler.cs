@@ -28,7 +28,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     public void AddComparison()
     {
         _difference.sceneObject.SetActive(true);
-        _bar.WithWidth(90);
+        _bar.WithWidth(80);
     }
 
     /// <summary>Finds the stats that a card lacks in comparison with another.</summary>
@@ -112,7 +112,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         sceneObject.LineUp(Gap);
         _icon = sceneObject.AddIcon(Icons.Heart.line, 34, Look.Soft);
         _description = sceneObject.AddText("", Lettering.Body, Place.Left(0, 0, 0, 50), Look.Soft).Grow();
-        (_description.wraps, _description.minSize) = (true, 16);
+        _description.minSize = 16; // two lines would run into the next row
         _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(0, 0, 0, 14)).WithWidth(130);
         _value = AddNumber(26);
         _next = AddNumber(24, Look.Mint);
