@@ -197,13 +197,15 @@ public sealed class TextTests : GameFixture
     }
 
     [Theory]
-    [InlineData("en", "1,234,567", "0.50")]
-    [InlineData("de", "1.234.567", "0,50")]
-    [InlineData("fr", "1\u00A0234\u00A0567", "0,50")]
-    public void NumbersAreWrittenInTheNotationOfTheLanguage(string language, string count, string price)
+    [InlineData("en", "1,234,567", "0.50", "31/01/2027")]
+    [InlineData("de", "1.234.567", "0,50", "31.01.2027")]
+    [InlineData("fr", "1\u00A0234\u00A0567", "0,50", "31/01/2027")]
+    [InlineData("ko", "1,234,567", "0.50", "2027.01.31")]
+    public void NumbersAndDatesAreWrittenInTheNotationOfTheLanguage(string language, string count, string price, string date)
     {
         Localizer.Instance.loadStrings(language);
-        Assert.Equal((count, price), (Utils.FormatCount(1234567), Grimsquad.Shop.ShopManager.FormatPrice(0.5f)));
+        Assert.Equal((count, price, date),
+            (Utils.FormatCount(1234567), Grimsquad.Shop.ShopManager.FormatPrice(0.5f), Localizer.date(new DateTime(2027, 1, 31))));
         Localizer.Instance.loadStrings("en");
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
@@ -49,8 +48,7 @@ internal static class EventTexts
     /// </summary>
     public static string WriteRibbon()
     {
-        string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
-            .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
+        string end = Localizer.date(Utils.getDateTimeFromTimestamp(SpecialEvent.end));
         return game.Player.currentEventDoneAlreadyOnce ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
@@ -141,7 +140,7 @@ public sealed class SubscriptionPopup : GameScreen
     }
 
     private static string WriteEnd() =>
-        Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        Localizer.date(Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime());
 
     private void AddPurchase(SceneObject buttons)
     {

@@ -56,6 +56,9 @@ public sealed partial class Localizer
         return string.Format(forms[Math.Min(FormFor(Math.Abs((long)number)), forms.Length - 1)], Utils.FormatCount(number));
     }
 
+    /// <summary>Writes a date as the language does, such as "31/01/2027".</summary>
+    public static string date(DateTime day) => string.Format(text("DATE"), day);
+
     /// <summary>Joins two sentences, either of which may be empty. Some languages have no space between sentences.</summary>
     public static string Join(string first, string second) =>
         first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
