@@ -107,11 +107,12 @@ public class TextLayoutTests : InterfaceFixture
         Assert.Equal(28, text.shownSize);
     }
 
-    [Fact]
-    public void JapaneseLinesDoNotStartWithPunctuation()
-    {
-        // These characters are all equally wide, with any font or none.
-        float letter = TextLayout.Measure("感", 20, FontWeight.Medium);
-        Assert.Equal(["感染", "者。"], Lines("感染者。", letter * 3.2f));
-    }
+    // Japanese characters are all equally wide, with any font or none.
+    [Theory]
+    [InlineData("感染者。", 3.2f, "感染|者。")] // no line starts with punctuation
+    [InlineData("新型ゾンビ", 4.2f, "新型|ゾンビ")] // katakana words stay whole
+    [InlineData("残り時間12回", 5.8f, "残り時間|12回")] // so does a number with its counter
+    [InlineData("弾薬が足りない時", 4.2f, "弾薬が|足りない|時")] // lines end with a particle
+    public void JapaneseLinesBreakWhereReadersExpectIt(string text, float letters, string expected) =>
+        Assert.Equal(expected.Split('|'), Lines(text, letters * TextLayout.Measure("感", 20, FontWeight.Medium)));
 }

@@ -21,8 +21,23 @@ internal static class Script
             return !char.IsAsciiDigit((char)after);
         if (!IsIdeographic(before) && !IsIdeographic(after))
             return false;
+        // Katakana words stay whole, and so do numbers with their counters.
+        if (IsKatakana(before) && IsKatakana(after) || before is >= '0' and <= '9')
+            return false;
         return !Closing.Contains((char)after) && !Opening.Contains((char)before) && before != ' ' && after != ' ';
     }
+
+    /// <summary>
+    /// Whether a Japanese phrase probably ends between two characters: its particles are written in hiragana, and most words begin with
+    /// other letters. The polite お belongs to the word behind it.
+    /// </summary>
+    public static bool EndsPhrase(int before, int after) =>
+        before is '、' or '。' || before != 'お' && IsHiragana(before) && !IsHiragana(after);
+
+    private static bool IsHiragana(int character) => character is >= 0x3040 and < 0x30A0;
+
+    /// <summary>The dot between words isn't a part of them.</summary>
+    private static bool IsKatakana(int character) => character is >= 0x30A0 and < 0x3100 and not '・';
 
     private static bool IsKorean(int character) => character is >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190 or >= 0xAC00 and < 0xD7B0;
 

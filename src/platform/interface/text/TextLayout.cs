@@ -115,12 +115,15 @@ public sealed class TextLayout
         Wrap(wrapWidth);
     }
 
-    /// <summary>Breaks the text into lines of at most the given width. Words that are longer are cut.</summary>
+    /// <summary>
+    /// Breaks the text into lines of at most the given width. Words that are longer are cut. Japanese lines end with a phrase, unless that
+    /// leaves more than half of the line empty.
+    /// </summary>
     public void Wrap(float wrapWidth)
     {
         _lines.Clear();
         (width, height, _cutsWord) = (0, 0, false);
-        int start = 0, canBreakAt = -1;
+        int start = 0, canBreakAt = -1, phraseEnd = -1;
         for (int i = 0; i < _glyphs.Count; i++)
         {
             var glyph = _glyphs[i];
@@ -131,10 +134,15 @@ public sealed class TextLayout
                 continue;
             }
             if (i > start && Script.CanBreak(_glyphs[i - 1].character, glyph.character))
+            {
                 canBreakAt = i;
+                if (Script.EndsPhrase(_glyphs[i - 1].character, glyph.character))
+                    phraseEnd = i;
+            }
             if (i == start || glyph.character == ' ' || glyph.x + glyph.width - _glyphs[start].x <= wrapWidth + 0.01f)
                 continue;
-            int end = canBreakAt > start ? canBreakAt : i;
+            int end = phraseEnd > start && _glyphs[phraseEnd].x - _glyphs[start].x > wrapWidth / 2 ? phraseEnd
+                : canBreakAt > start ? canBreakAt : i;
             _cutsWord |= end == i && canBreakAt != i;
             AddLine(start, end);
             (start, canBreakAt) = (end, -1);
