@@ -112,8 +112,10 @@ public sealed class ShopPanelHandler : MenuPanel
             shop.hasSomethingFree = static () => hasFreeCard;
         }));
 
+        // Without packs there is only one house with gems, which would stand alone.
         _street.AddBlock(MoneyPart, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
-            Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
+            Gems(1), Gems(2), Gems(3), Gems(4), Gems(5), House<ShopOfferwallTileHandler>(tile => _coins = tile),
+            House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
         _street.AddBlock(MoneyPart, House<ShopDoor>(shop =>
         {
             shop.ownWidth = CoinDoubler.Width;
@@ -121,10 +123,8 @@ public sealed class ShopPanelHandler : MenuPanel
             shop.isThere = CoinsDoublerController.IsFeatureEnabled;
             _doubler = shop;
         }));
-        _street.AddBlock(MoneyPart, House<ShopOfferwallTileHandler>(tile => _coins = tile),
-            House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
-        _street.AddBlock(MoneyPart, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
-        _street.AddBlock(MoneyPart, House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
+        _street.AddBlock(MoneyPart, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4),
+            House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
 
         _street.AddBlock(OffersPart, House<ShopAchievementOfferTileHandler>());
         // The packs with the best value come first.

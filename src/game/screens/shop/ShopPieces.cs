@@ -14,7 +14,7 @@ internal static class ShopPieces
     public static readonly Color Plain = Color.Hex("4E5674");
 
     /// <summary>Place of the button in a small house.</summary>
-    public static readonly Place SmallButton = Place.Bottom(0, 16, ShopTile.Inside, 76);
+    public static readonly Place SmallButton = Place.AlongBottom(16, 76, ShopTile.Edge, ShopTile.Edge);
 
     /// <summary>Whether promotional tags are shown on the goods.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
@@ -59,7 +59,7 @@ internal static class ShopPieces
 
     /// <summary>Adds the window of a small house.</summary>
     public static SceneObject AddWindow(this SceneObject shop, Color light, Sprite? picture, bool isLit = true) =>
-        shop.AddDisplay(Place.Top(0, 70, ShopTile.Inside, 198), light, picture, isLit);
+        shop.AddDisplay(Place.AlongTop(70, 198, ShopTile.Edge, ShopTile.Edge), light, picture, isLit);
 
     /// <summary>Adds a picture with rounded corners before an evening sky.</summary>
     public static SceneObject AddScene(this SceneObject shop, Place place, Sprite picture, bool isLit = true)

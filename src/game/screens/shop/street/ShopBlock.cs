@@ -79,7 +79,8 @@ internal sealed class ShopBlock
     }
 
     /// <summary>
-    /// Places tall houses in a row, followed by small ones in two rows, of which the lower is never shorter. Returns the right end.
+    /// Places tall houses in a row, followed by small ones in two rows. The lower one is never shorter, and the last house above is as wide
+    /// as the rest of it. Returns the right end.
     /// </summary>
     private float LayHouses(float start)
     {
@@ -93,6 +94,7 @@ internal sealed class ShopBlock
         }
         float upperX = x, lowerX = x;
         bool isUpper = true;
+        ShopTile? lastAbove = null;
         foreach (var tile in open)
         {
             if (tile.isTall)
@@ -100,11 +102,12 @@ internal sealed class ShopBlock
             upper += tile.width + ShopTile.Gap;
             isUpper &= upper <= all - upper;
             if (isUpper)
-                upperX = PlaceHouse(tile, upperX, true);
+                upperX = PlaceHouse(lastAbove = tile, upperX, true);
             else
                 lowerX = PlaceHouse(tile, lowerX, false);
         }
-        return Math.Max(upperX, lowerX);
+        ((RectTransform?)lastAbove?.transform)?.SetWidth(lastAbove!.width + lowerX - upperX);
+        return lowerX;
     }
 
     /// <summary>Returns where the next house begins.</summary>

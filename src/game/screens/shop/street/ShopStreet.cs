@@ -230,13 +230,15 @@ public sealed class ShopStreet : Element
         var focused = Focus.isShown ? Focus.current : null;
         if (position == _shownAt && focused == _focused)
             return;
+        // A focus that the player hasn't moved yet can be on a house of the part before, which is still in sight at the street's end.
+        var chosen = _focused.IsAlive() ? focused : null;
         (_shownAt, _focused) = (position, focused);
         if (_glidesUntil > 0)
         {
             _glidesUntil = 0;
             DropHiddenFocus();
         }
-        int part = _requestedPart ?? PartOf(focused?.sceneObject.GetInParents<ShopTile>()) ?? FindPart();
+        int part = _requestedPart ?? PartOf(chosen?.sceneObject.GetInParents<ShopTile>()) ?? FindPart();
         _requestedPart = null;
         if (part == _part)
             return;
@@ -264,7 +266,7 @@ public sealed class ShopStreet : Element
     {
         if (Focus.current.IsAlive() && Focus.current.sceneObject.GetInParents<ScrollView>() == _view
             && !_view.rectTransform.screenRect.Contains(Focus.current.rectTransform.screenRect.center))
-            Focus.Set(null);
+            Focus.Set(_focused = null);
     }
 
     private void GoTo(float x, int? part, float seconds)

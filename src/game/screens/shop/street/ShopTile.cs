@@ -11,8 +11,8 @@ public abstract class ShopTile : Component
     /// </summary>
     public const float Cell = 178, Gap = 26, Tall = 776, Small = 376;
 
-    /// <summary>Width of the window and the button in a small house.</summary>
-    public const float Inside = Cell - 24;
+    /// <summary>Space on either side of the window and the button in a small house.</summary>
+    public const float Edge = 12;
 
     private const float TitleMargin = 14;
 
