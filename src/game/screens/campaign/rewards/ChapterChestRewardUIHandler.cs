@@ -110,10 +110,10 @@ public sealed class ChapterChestRewardUIHandler : Component
         });
         _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), Calling.StarChest, progress =>
         {
-            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 28), Look.Soft);
             var line = progress.AddLine(Place.AlongTop(84, 32, 148, 24), 16);
             StarsAmountText = line.AddTextWithIcon(Icons.Star.solid, "", Count, color: Look.Soft);
             _bar = line.AddBar(0, Look.Lamp, Place.Left(0, 0, 0, 16), Look.Unlit).Grow();
+            StarsMissingText = line.AddText("", Count, color: Look.Soft);
         });
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
         ChapterChestStarsAnimation.StarsLanded += () =>
