@@ -12,6 +12,9 @@ internal static class SampleMenu
     /// <summary>The player's rank. Wealth and progress grow with it.</summary>
     public static int rank => Launch.rank ?? Rank;
 
+    /// <summary>Whether parts of the game are still closed to the player.</summary>
+    public static bool isNew => rank < Rank;
+
     /// <summary>Creates the player for menu and missions.</summary>
     public static void BringPlayer(Action<GameData> then) => Recruit.Bring(rank, game =>
     {

@@ -29,6 +29,12 @@ public sealed class ScreensScene : Component
             Lose(MissionRecord.KeyOf(7 - 1));
             PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7);
         }),
+        ("star-chest", static () =>
+        {
+            ChapterChestRewardUIHandler.Claim(); // shows how many stars the next one needs
+            Turn<CampaignPanel>();
+            Scenes.Find<ChapterChestRewardUIHandler>()!.UpdateReward();
+        }),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("city-tasks", static () => ShowCityMission(chapter: 1, tab: 0)),
@@ -259,9 +265,10 @@ public sealed class ScreensScene : Component
         {
             screen.show();
         }
-        catch (Exception fault) when (fault is NullReferenceException or InvalidOperationException)
+        catch (Exception fault) when (fault is NullReferenceException or InvalidOperationException or ArgumentException)
         {
-            Debug.LogWarning($"{screen.name} can't be shown to somebody of rank {SampleMenu.rank}: {fault.Message}");
+            if (!SampleMenu.isNew) // new players can't open everything
+                Debug.LogWarning($"{screen.name} can't be shown to somebody of rank {SampleMenu.rank}: {fault.Message}");
             yield break;
         }
         yield return Wait.RealSeconds(settling);
