@@ -1,6 +1,8 @@
 namespace Grimsquad.Trials;
 
-/// <summary>Finds texts that exceed their background or overlap each other, mostly in languages with long words.</summary>
+/// <summary>
+/// Finds texts that exceed their background, overlap each other or leave a button no room for its key, mostly in languages with long words.
+/// </summary>
 internal static class TextFitCheck
 {
     /// <summary>Overlap in pixels that nobody notices.</summary>
@@ -34,6 +36,10 @@ internal static class TextFitCheck
                 faults.Add($"\"{text.text}\" reaches {beyond:0} pixels beyond {ground.name}");
             seen.Add((text, lines.Grow(-Tolerance), ground));
         }
+        List<ButtonFace> buttons = [];
+        Scenes.FindAll(buttons);
+        faults.AddRange(buttons.Where(static face => face is { isActiveAndEnabled: true, lacksRoomForKey: true })
+            .Select(static face => $"\"{face.label.text}\" leaves no room for its button's key"));
         foreach (var (text, lines, ground) in seen)
         {
             foreach (var (other, otherLines, otherGround) in seen)

@@ -12,7 +12,7 @@ public sealed class ButtonFace : Graphic
     /// <summary>The height of the dark edge below the face.</summary>
     public const float Sill = 6;
 
-    private const float SmallestLabel = 20, LeastForKey = 0.8f;
+    private const float SmallestLabel = 20, LeastForKey = 0.7f;
 
     /// <summary>How far the label moves up for a note, and the space from its middle to the note.</summary>
     private const float NoteRise = 15, NoteGap = 18;
@@ -55,6 +55,9 @@ public sealed class ButtonFace : Graphic
 
     /// <summary>Whether the button shows the key that presses it.</summary>
     public bool showsKey => _key.Length > 0;
+
+    /// <summary>Whether the key was dropped because the text is too long.</summary>
+    public bool lacksRoomForKey => label.text != "" && _key == "" && _arrangedFor.key is { Length: > 0 };
 
     private bool isMain => kind == ButtonKind.Main && !_isTooExpensive;
     private Color paint => _isOff || _isTooExpensive ? Look.Faint : ink ?? (isMain ? Look.LampInk : Look.Bone);
