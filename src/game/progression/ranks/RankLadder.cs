@@ -68,7 +68,7 @@ public static class RankLadder
         {
             null => "",
             PlayerRewardSkill { Skill: var card } when rank > level + 1 =>
-                string.Format(Localizer.text("RANK_CARD_IN"), card.GetName(), rank - level),
+                Localizer.count("RANK_CARD_IN", rank - level, card.GetName()),
             _ => string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()),
         };
     }

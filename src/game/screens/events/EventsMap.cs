@@ -185,7 +185,7 @@ public sealed class EventsMap : EventsPage
             : League.FindNextGoal() != null ? EventTexts.TellNextGoal()
             : string.Format(Localizer.text("LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
         _keyChest.SetToggle(KeyChest.isReady);
-        _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
+        _keysToGo.text = Localizer.count("KEYS_TO_GO", KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)
         {
             int held = game.purse.KeysOf(KeyChest.Kinds[i]).amount, required = KeyChest.Required(KeyChest.Kinds[i]);

@@ -38,7 +38,7 @@ internal sealed class TicketPlate
     public void Show(Price price)
     {
         _held.text = Localizer.count("REWARD_TICKETS", GameData.Instance.purse.tickets.amount);
-        _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
+        _costs.text = Localizer.count("TICKETS_COST", price.amount);
         TicketFilm.NoteOffer();
         bool canWatch = TicketFilm.secondsLeft == 0;
         _film.SetActive(TicketFilm.hasFilm || !canWatch);

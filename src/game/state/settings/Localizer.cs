@@ -49,12 +49,12 @@ public sealed partial class Localizer
     /// </summary>
     public static string count(string id, int number) => Write(text(id), number);
 
+    /// <summary>A text with a number and then a name in it, with such forms.</summary>
+    public static string count(string id, int number, string name) =>
+        string.Format(ChooseForm(text(id), number), Utils.FormatCount(number), name);
+
     /// <summary>Chooses the form that fits the number, and inserts the number.</summary>
-    public static string Write(string text, int number)
-    {
-        string[] forms = text.Split('|');
-        return string.Format(forms[Math.Min(FormFor(Math.Abs((long)number)), forms.Length - 1)], Utils.FormatCount(number));
-    }
+    public static string Write(string text, int number) => string.Format(ChooseForm(text, number), Utils.FormatCount(number));
 
     /// <summary>Writes a date as the language does, such as "31/01/2027".</summary>
     public static string date(DateTime day) => string.Format(text("DATE"), day);
@@ -128,6 +128,12 @@ public sealed partial class Localizer
     /// The ids and texts of a language's table, in order. After a header, each line holds an id and its text, separated by ";".
     /// </summary>
     public static IEnumerable<KeyValuePair<string, string>> ReadTable(string languageId) => Read(Table(languageId) ?? "");
+
+    private static string ChooseForm(string text, int number)
+    {
+        string[] forms = text.Split('|');
+        return forms[Math.Min(FormFor(Math.Abs((long)number)), forms.Length - 1)];
+    }
 
     private static int FormFor(long number)
     {

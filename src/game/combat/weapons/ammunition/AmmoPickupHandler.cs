@@ -25,9 +25,9 @@ public sealed class AmmoPickupHandler : Component
         if (Fight.leader is not { } player || player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount) != true)
             return;
         var place = player.transform.position;
-        string gain = $"+{AmmoCount}", use = $"{gain} {Localizer.text("AMMO_FOR_GUN")}"; // objectives may ask for ammunition, too
+        string use = Localizer.count("AMMO_FOR_GUN", AmmoCount); // objectives may ask for ammunition, too
         if (!Fight.Instance!.displays.ShowName(place + AtFeet, use, ammoColor, NamedSeconds))
             PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-                .ShowText(place + Overhead, gain, ammoColor, true, Seconds, 2);
+                .ShowText(place + Overhead, $"+{AmmoCount}", ammoColor, true, Seconds, 2);
     }
 }
