@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public class PopupHandler : GameScreen
 {
-    private const float UsualWidth = 760, WideWidth = 880, Margin = 32, ButtonHeight = 80, Gap = 16;
+    private const float UsualWidth = 760, WideWidth = 1100, Margin = 32, ButtonHeight = 80, Gap = 16;
 
     public Action? OnOk, OnBack, OnAdditional, OnClose;
 
