@@ -164,7 +164,8 @@ public sealed class TextTests : GameFixture
                 details.SetSkill(card, rival: VantorSkills.CharacterShotgun);
                 RunFrames(1);
                 details.sceneObject.GetAllInChildren(rows);
-                foreach (var name in rows.Where(static row => row.isActiveAndEnabled).Select(static row => row.sceneObject.GetInChildren<Text>()!))
+                var names = rows.Where(static row => row.isActiveAndEnabled).Select(static row => row.sceneObject.GetInChildren<Text>()!);
+                foreach (var name in names)
                     Assert.True(name.MeasureLines().width <= name.rectTransform.rect.width + 1, $"{language}: {name.text}");
             }
         }
