@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Grimsquad.Content;
 
 namespace Grimsquad.Tests.State;
 
@@ -146,6 +147,27 @@ public sealed class ProfileTests : GameFixture
         third.migrateSaveData();
         Assert.Equal((9, CharacterIds.CHARACTER_SHOTGUN, CharacterIds.CHARACTER_NONE),
             (third.starsCount, third.selectedCharacterId, third.selectedCharacterIdBeforeTrial));
+    }
+
+    [Fact]
+    public void CardsOfClaimedRanksAreOwnedAndCharactersAreAsStrongAsTheSquad()
+    {
+        var leader = game.loadout.character;
+        var old = new PlayerData { saveDataVersion = 3, level = 7, progressionClaimedRankNumber = 7 };
+        old.skills.Add(new() { id = leader.Id, value = 4 });
+        game.setPlayerDataFromBase64(ProfileText.Write(old)); // of a version that had another card at rank 7
+        Assert.Contains(VantorSkills.CharacterShotgun.Id, player.boughtSkillsIds);
+        Assert.InRange(VantorSkills.CharacterShotgun.GetStrength(VantorSkills.CharacterShotgun.levelInUse), leader.GetStrength(4), 1e9f);
+        Assert.True(VantorSkills.CharacterMachineGun.IsLocked());
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void PlayersOfOldVersionsKeepTheWholeGameAfterSixMissions(int won, bool isWhole)
+    {
+        game.setPlayerDataFromBase64(ProfileText.Write(new() { saveDataVersion = 3, highestCompletedLevelIndex = won - 1 }));
+        Assert.Equal(isWhole, game.unlocks.Has(Unlock.CoinDoubler));
     }
 
     [Fact]

@@ -4,6 +4,9 @@ namespace Grimsquad.State;
 
 public sealed partial class PlayerData
 {
+    /// <summary>From this many won missions on, players of versions without <see cref="Unlock"/> keep the whole game open.</summary>
+    private const int MissionsOfWholeGame = 6;
+
     private const int HighestLeague = 4;
 
     /// <summary>Converts a profile of any version to the current one, and fills a new one (version 0) with its first values.</summary>
@@ -26,7 +29,7 @@ public sealed partial class PlayerData
         foreach (string gameMode in currentLeagues.Keys)
             currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
         SetToRights();
-        if (highestCompletedLevelIndex < 0)
+        if (highestCompletedLevelIndex + 1 < MissionsOfWholeGame)
             hasAllUnlocks = false;
         saveDataVersion = GameData.SAVE_VERSION;
     }

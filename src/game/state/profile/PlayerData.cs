@@ -192,7 +192,7 @@ public sealed partial class PlayerData
     /// <summary>What the menu has introduced, as bits by the numbers of <see cref="Unlock"/>.</summary>
     public int introducedUnlocks;
 
-    /// <summary>Whether the whole game is open, whatever the player has won. So it is for players of versions without unlocks.</summary>
+    /// <summary>Whether the whole game is open, whatever the player has won. So it is for older versions' players.</summary>
     public bool hasAllUnlocks = true;
 
     /// <summary>The profile as the publisher stores it.</summary>

@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.State;
 
 /// <summary>
@@ -143,6 +145,7 @@ public sealed class ProfileStore
         loaded.migrateSaveData();
         loaded.sessionCount++;
         Player = loaded;
+        RankLadder.BringClaimedCards();
     }
 
     /// <summary>Makes the publisher's copy the profile and keeps the replaced one.</summary>

@@ -76,11 +76,6 @@ public sealed class TutorialDailyReward : MenuTutorial
     protected override void Finish()
     {
         Learn();
-        if (!game.lessons.areBasicsDone)
-        {
-            game.completeTutorial();
-            MenuStateManager.WatchConnection();
-        }
         game.savePlayerData(isSync: true);
         Panel<ShopPanelHandler>().ShowBeginning(WayBack);
         CardShop.FreshReroll(); // show new cards beside the chest
