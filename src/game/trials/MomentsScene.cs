@@ -33,7 +33,7 @@ internal sealed partial class MomentsScene : Component
         ("event-card", 3, [(0, static () =>
         {
             game.run.specialEventCustomReward = new CustomReward("SKILL_CHARACTER_SANTA");
-            SpecialEventRewardPanel.ShowIfDue(static () => { });
+            SpecialEventRewardPanel.ShowIfDue();
         })]),
         ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),
         ("upgrade", 4, [(0, static () => MenuStateManager.Instance!.Show<EquipmentPanelHandler>()), (0.5f, static () =>

@@ -46,10 +46,10 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     [Fact]
     public void TheLessonAfterTheFirstEventWaitsForTheMap()
     {
-        player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
-        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
+        player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
+        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Assert.False(MenuTutorial.StartNext());
         panel.Turn<EventsMap>();
         Assert.True(MenuTutorial.StartNext());

@@ -229,6 +229,26 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheMenuGoesOnAfterAnInvitationWhicheverWayItIsClosed()
+    {
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        player.introducedUnlocks = 0;
+        for (var part = Unlock.Upgrades; part < Unlock.CityNews; part++)
+            game.unlocks.Introduce(part);
+        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, (int)Unlock.CityNews - 1);
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        player.progressionClaimedRankNumber = player.level;
+        Scenes.Load(SceneNames.Menu);
+        PlayUntil(static () => Scenes.Find<JoinLiveEventsPopup>() != null);
+        RunSeconds(3);
+        Assert.False(MenuTutorial.isRunning);
+        Press(Key.Escape);
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+        Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
+    }
+
+    [Fact]
     public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
         game.lessons.SkipBasics();
@@ -317,6 +337,8 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;
+
+    private static string sentence => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText();
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 

@@ -28,6 +28,16 @@ public sealed partial class Skill
         game.cards.Buy(Id);
     }
 
+    /// <summary>Adds the cards of all claimed ranks that the player doesn't own. Older versions gave some of them at other ranks.</summary>
+    public static void JoinByClaimedRanks()
+    {
+        foreach (var card in All.Values)
+        {
+            if (card.GetRequiredRankNumber() > 0 && !card.IsLocked())
+                card.Join();
+        }
+    }
+
     /// <summary>Brings a character who joins, or leads a single mission, to the level of the squad.</summary>
     public void CatchUp()
     {

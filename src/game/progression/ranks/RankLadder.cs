@@ -82,18 +82,6 @@ public static class RankLadder
         return string.Format(Localizer.text(next < last ? "RANKS_CLAIM" : "RANK_CLAIM"), next, last);
     }
 
-    /// <summary>
-    /// Adds the cards of all claimed ranks that the player doesn't own. Older versions gave some of them at other ranks.
-    /// </summary>
-    public static void BringClaimedCards()
-    {
-        foreach (var card in Skill.All.Values)
-        {
-            if (card.GetRequiredRankNumber() > 0 && !card.IsLocked())
-                card.Join();
-        }
-    }
-
     /// <summary>Grants the next unclaimed rank's reward and saves the claim. Returns the chests to open in this frame.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {

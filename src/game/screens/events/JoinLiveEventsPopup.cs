@@ -7,9 +7,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
 
-    /// <summary>Seconds that the menu is shown before the popup opens.</summary>
-    private const float Arrival = 0.3f;
-
     private const string DeclinedKey = "JoinEvents.Declined";
 
     /// <summary>
@@ -25,11 +22,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
         if (!isRightMission || !canPlay || Preferences.Has(DeclinedKey) || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
-        MenuStateManager.Instance!.CallLater(Arrival, static () =>
-        {
-            SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
-            Open<JoinLiveEventsPopup>(order: 30);
-        });
+        SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
+        Open<JoinLiveEventsPopup>(order: 30);
         return true;
 
         bool HasPlayed() =>

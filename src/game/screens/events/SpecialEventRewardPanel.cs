@@ -6,17 +6,15 @@ namespace Grimsquad.Screens;
 public sealed class SpecialEventRewardPanel : Celebration
 {
     private Skill _card = null!;
-    private Action _closed = null!;
 
     private static GameData game => GameData.Instance;
 
     /// <summary>Shows a card that was won and not presented yet. Returns false if there is none.</summary>
-    /// <param name="closed">Called when the player continues.</param>
-    public static bool ShowIfDue(Action closed)
+    public static bool ShowIfDue()
     {
         if (game.run.specialEventCustomReward?.ToReward() is not PlayerRewardSkill { Skill: var card })
             return false;
-        Open<SpecialEventRewardPanel>(Order, panel => (panel._card, panel._closed) = (card, closed));
+        Open<SpecialEventRewardPanel>(Order, panel => panel._card = card);
         return true;
     }
 
@@ -25,7 +23,6 @@ public sealed class SpecialEventRewardPanel : Celebration
         game.run.specialEventCustomReward = null;
         game.savePlayerData(isSync: true);
         Close();
-        _closed();
     }
 
     protected override void Start() =>

@@ -6,21 +6,21 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the menu shows when the player arrives: one thing at a time, and mostly nothing.</summary>
+/// <summary>What the menu shows by itself: one thing at a time, and mostly nothing.</summary>
 public sealed partial class MenuStateManager
 {
     /// <summary>The mission (from 0) after which the player is asked about reminders.</summary>
     private const int ReminderMission = 5;
 
     /// <summary>
-    /// Possible popups on arrival, the most urgent first: rewards, news and lessons. Each shows itself if it is
-    /// due, and returns whether it did.
+    /// What the menu may show, the most urgent first: rewards, news and lessons. Each shows itself if it is due, and returns whether it
+    /// did.
     /// </summary>
     private static readonly Func<bool>[] Arrivals =
     [
         SettingsScreenHandler.ShowAgain,
         CelebrateChapter,
-        ShowCardOfSpecialEvent,
+        SpecialEventRewardPanel.ShowIfDue,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
@@ -30,26 +30,41 @@ public sealed partial class MenuStateManager
         static () => ShowPromisedReward(isForInstallation: false),
     ];
 
-    /// <summary>Offers and questions. They wait for another visit if anything else was shown in this one.</summary>
+    /// <summary>Offers and questions. They wait for another visit if anything else is due on arrival.</summary>
     private static readonly Func<bool>[] Suggestions = [RemindOfFriends, AskAboutReminders, RateUsPopupHandler.ShowIfDue];
 
-    private bool _hasShownAny;
+    private bool _hasArrived, _waitsForChest, _wasAwayLong;
+
+    /// <summary>The panel that the player sees; null while something covers it, or a lesson runs.</summary>
+    private MenuPanel? _seen;
 
     /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
     internal static bool isBetweenLessons => !game.lessons.areBasicsDone && game.Player.tutorialAbilityUpgradeCompleted;
 
-    /// <summary>Shows the next popup that is due. Each popup calls this when it closes; outside the menu it does nothing.</summary>
-    internal static void GoOn() => Instance?.checkForTutorialsAndPopups();
-
-    /// <summary>Shows the next popup that is due, if any.</summary>
+    /// <summary>Shows what is due next, if anything.</summary>
     public void checkForTutorialsAndPopups()
     {
-        if (Array.Exists(Arrivals, static show => show()) || !_hasShownAny && Array.Exists(Suggestions, static show => show()))
-            _hasShownAny = true;
-        else if (NextUpgrade.TakePromised() is { } promised)
+        bool isArrival = !_hasArrived;
+        _hasArrived = true;
+        if (isArrival && ShowUpdatePopupIfNeeded() || Array.Exists(Arrivals, static show => show())
+            || isArrival && Array.Exists(Suggestions, static show => show()))
+            return;
+        if (NextUpgrade.TakePromised() is { } promised)
             NextUpgrade.Show(promised);
         else
             ShowAdvice();
+    }
+
+    /// <summary>Shows what is due next whenever a panel comes into sight: on arrival, and after each popup and lesson.</summary>
+    protected override void LateUpdate()
+    {
+        var panel = _panels.currentActivePanel;
+        bool isCovered = _waitsForChest || contextTutorialRunning || SceneChange.isTransitioning
+            || game.getCurrentScreenName() != panel.sceneObject.name;
+        var last = _seen;
+        _seen = isCovered ? null : panel;
+        if (_seen != null && _seen != last)
+            checkForTutorialsAndPopups();
     }
 
     protected override void OnEnable()
@@ -60,13 +75,14 @@ public sealed partial class MenuStateManager
         game.TutorialCompleted += TutorialCompleted;
         game.EditPlayer().MenuEntrancesCounterOffer1++;
         game.EditPlayer().MenuEntrancesCounterOffer2++;
-        ShopManager.Instance?.NewsCame += ShowShopNews;
+        ShopManager.Instance?.NewsCame += LookAgain;
     }
 
     protected override void Start()
     {
         if (game.GameSession.LastHighestCompletedLevel < 0)
             game.GameSession.LastHighestCompletedLevel = game.missions.highest;
+        NoteVisit();
         League.Ask();
         BattlePassManager.BeginNextWhenDone();
         if (game.run.kind == RunKind.LiveEvent && game.AreEventsUnlocked())
@@ -76,10 +92,8 @@ public sealed partial class MenuStateManager
             Show<LiveEventsPanel>();
         }
         ShopManager.Instance?.ComeHome();
-        if (League.isChestDue)
-            EventChestsScreen.OpenDue(GoOn);
-        else if (!ShowUpdatePopupIfNeeded())
-            checkForTutorialsAndPopups();
+        if (_waitsForChest = League.isChestDue)
+            EventChestsScreen.OpenDue(() => _waitsForChest = false);
         SWRVE.SendEvent("menu.enterMain");
         SWRVE.SendUserAttributes(sendIAPProperties: true);
     }
@@ -87,7 +101,7 @@ public sealed partial class MenuStateManager
     protected override void OnDisable()
     {
         base.OnDisable();
-        ShopManager.Instance?.NewsCame -= ShowShopNews;
+        ShopManager.Instance?.NewsCame -= LookAgain;
         if (GameData.Find() is not { } game)
             return;
         game.NotEnoughCoins -= NotEnoughCoins;
@@ -97,12 +111,8 @@ public sealed partial class MenuStateManager
 
     private static void TutorialCompleted() => ShowUpdatePopupIfNeeded();
 
-    /// <summary>Shows shop news unless another screen is open; then they wait for the next visit.</summary>
-    private void ShowShopNews()
-    {
-        if (!contextTutorialRunning && _panels.currentActivePanel?.sceneObject.name == game.getCurrentScreenName())
-            ShopNews.Show();
-    }
+    /// <summary>Looks for something due although nothing was closed.</summary>
+    private void LookAgain() => _seen = null;
 
     /// <summary>
     /// Tells at each visit to the menu that the publisher has a newer version, and leads there if it has a page. Waits
@@ -116,7 +126,7 @@ public sealed partial class MenuStateManager
                 >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         Instance!.Show(Instance.mainPanel);
-        (string, Action) later = (Localizer.text("GO_ON"), GoOn);
+        (string, Action) later = (Localizer.text("GO_ON"), static () => { });
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"),
             StorePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
@@ -131,16 +141,9 @@ public sealed partial class MenuStateManager
         int chapter = ChapterWonScreen.due;
         if (chapter == 0)
             return false;
-        ChapterWonScreen.Show(chapter, static () =>
-        {
-            Scenes.Find<GalaxyMapPanel>()?.LeaveWonChapter();
-            GoOn();
-        });
+        ChapterWonScreen.Show(chapter, static () => Scenes.Find<GalaxyMapPanel>()?.LeaveWonChapter());
         return true;
     }
-
-    /// <summary>Shows the card that a won stage of the special event has granted.</summary>
-    private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(GoOn);
 
     private static bool ShowPromisedReward(bool isForInstallation)
     {
@@ -151,20 +154,23 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Rewards players who return after a long absence. For all others it only notes the visit.</summary>
-    private static bool ShowLongAbsenceReward()
+    /// <summary>Remembers when the player was here last. A long absence counts until its reward is claimed.</summary>
+    private void NoteVisit()
     {
         long seen = game.Player.lastSeenInMenuTimestamp, now = Utils.getServerToLocalTimestamp();
-        if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
-        {
-            if (isBetweenLessons)
-                return false; // the absence isn't over yet
-            AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
-            return true;
-        }
-        game.EditPlayer().lastSeenInMenuTimestamp = now;
+        _wasAwayLong = seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds;
+        if (!_wasAwayLong)
+            game.EditPlayer().lastSeenInMenuTimestamp = now;
         game.savePlayerData(true);
-        return false;
+    }
+
+    private static bool ShowLongAbsenceReward()
+    {
+        if (!Instance!._wasAwayLong || isBetweenLessons)
+            return false;
+        Instance._wasAwayLong = false;
+        AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
+        return true;
     }
 
     private static bool ShowPreregistrationReward()
@@ -183,7 +189,7 @@ public sealed partial class MenuStateManager
         game.setPlayerSeenInviteFriendReminder();
         game.savePlayerData(true);
         MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"),
-            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), (Localizer.text("RATE_US_LATER"), GoOn));
+            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), later);
         return true;
     }
 
@@ -193,14 +199,9 @@ public sealed partial class MenuStateManager
         if (!Notices.areShown || !PushNotificationsManager.isUndecided || game.missions.highest < ReminderMission)
             return false;
         MessagePopup.Show(Localizer.text("REMINDERS_ASK"), Localizer.text("REMINDERS_ASK_MESSAGE"),
-            (Localizer.text("REMINDERS_YES"), static () => Answer(true)), (Localizer.text("REMINDERS_NO"), static () => Answer(false)));
+            (Localizer.text("REMINDERS_YES"), static () => PushNotificationsManager.isWanted = true),
+            (Localizer.text("REMINDERS_NO"), static () => PushNotificationsManager.isWanted = false));
         return true;
-
-        static void Answer(bool isWanted)
-        {
-            PushNotificationsManager.isWanted = isWanted;
-            GoOn();
-        }
     }
 
     /// <summary>Shows a hint after a lost campaign mission. Live events show their own.</summary>

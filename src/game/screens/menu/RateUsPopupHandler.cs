@@ -22,7 +22,6 @@ public sealed class RateUsPopupHandler : GameScreen
         game.EditPlayer().SawRateUsPopup = true;
         game.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
-        MenuStateManager.GoOn();
     }
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("RATE_US_TITLE"), 760, 420, panel =>

@@ -26,11 +26,7 @@ public sealed class ExchangePanel : GameScreen
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);
-        ChestOpeningPanelHandler.Open(_chests, whenDone: () =>
-        {
-            if (_isAccepted)
-                MenuStateManager.GoOn(); // the code may have granted a reward that the menu presents
-        });
+        ChestOpeningPanelHandler.Open(_chests);
     }
 
     protected override void Lay(SceneObject canvas)

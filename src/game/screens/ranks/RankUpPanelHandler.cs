@@ -154,7 +154,6 @@ public sealed class RankUpPanelHandler : Celebration
     {
         Close();
         Finish(_closed, _money);
-        MenuStateManager.GoOn();
     }
 
     private static string NumberOf(int rank) => NumberToStringPool.Get[rank];

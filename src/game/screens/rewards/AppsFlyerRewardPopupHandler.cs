@@ -3,8 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when the player takes it. After that
-/// the menu shows whatever comes next.
+/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when the player takes it.
 /// </summary>
 public sealed class AppsFlyerRewardPopupHandler : GameScreen
 {
@@ -65,7 +64,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
                 game.loadout.Welcome(character);
         }
         SceneObject.Destroy(sceneObject);
-        ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
+        ChestOpeningPanelHandler.Open(chests);
     }
 
     private void MarkClaimed()
@@ -79,14 +78,5 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
             game.EditPlayer().pendingRewardForPreregistration = false;
         else if (!game.Player.appsFlyerClaimedRewards.Contains(resourceId))
             game.EditPlayer().appsFlyerClaimedRewards.Add(resourceId);
-    }
-
-    private void GoOn() => game.StartRoutine(LookForMore(resourceId == Preregistration ? 0 : 0.25f));
-
-    private static IEnumerator<Wait?> LookForMore(float seconds)
-    {
-        if (seconds > 0)
-            yield return Wait.RealSeconds(seconds);
-        MenuStateManager.GoOn();
     }
 }

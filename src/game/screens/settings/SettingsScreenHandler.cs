@@ -8,8 +8,6 @@ public sealed class SettingsScreenHandler : GameScreen
     /// <summary>The menu panel to restore below the settings when they open again, and its scroll positions.</summary>
     private static (Type panel, Vector2[] scrolled)? _comesBackOver;
 
-    private bool _hasComeBack;
-
     /// <summary>Opens the player's page again once the menu has been rebuilt, over the same panel.</summary>
     public static void ComeBack()
     {
@@ -30,9 +28,7 @@ public sealed class SettingsScreenHandler : GameScreen
             foreach (var (view, scrolled) in ViewsOf(panel).Zip(below.scrolled))
                 view.normalizedPosition = scrolled;
         });
-        var settings = Open<SettingsScreenHandler>(order: 40);
-        settings._hasComeBack = true;
-        settings.TurnToPlayer();
+        Open<SettingsScreenHandler>(order: 40).TurnToPlayer();
         return true;
     }
 
@@ -61,8 +57,6 @@ public sealed class SettingsScreenHandler : GameScreen
     {
         GameData.Instance.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
-        if (_hasComeBack)
-            MenuStateManager.GoOn();
     }
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SETTINGS"), 980, 880, panel =>

@@ -12,7 +12,7 @@ internal static class DeliveredGoods
             .OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
 
     /// <summary>Shows delivered goods: first the new characters, then the chests, which may hold their cards.</summary>
-    public static void Show(Skill[] newcomers, List<ChestHaul> chests, Action goOn) =>
+    public static void Show(Skill[] newcomers, List<ChestHaul> chests, Action? goOn = null) =>
         Welcome(newcomers, () => ChestOpeningPanelHandler.Open(chests, goOn));
 
     /// <summary>Celebrates the new characters one after the other. The squad page then opens with the last one.</summary>

@@ -26,14 +26,14 @@ public sealed class ShopNews : GameScreen
         shop.hasEndedForLack = false;
         MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"),
             Localizer.text(FennickServer.takesVouchers ? "PAY_WATCH_ENDED" : "PAY_WATCH_UNPAID"),
-            (Localizer.text("GO_ON"), MenuStateManager.GoOn));
+            (Localizer.text("GO_ON"), static () => { }));
         return true;
     }
 
     public override void Back()
     {
         SceneObject.Destroy(sceneObject);
-        DeliveredGoods.Show(_newcomers, _chests, MenuStateManager.GoOn);
+        DeliveredGoods.Show(_newcomers, _chests);
     }
 
     protected override void Lay(SceneObject canvas)

@@ -145,7 +145,7 @@ public sealed class ProfileStore
         loaded.migrateSaveData();
         loaded.sessionCount++;
         Player = loaded;
-        RankLadder.BringClaimedCards();
+        Skill.JoinByClaimedRanks();
     }
 
     /// <summary>Makes the publisher's copy the profile and keeps the replaced one.</summary>

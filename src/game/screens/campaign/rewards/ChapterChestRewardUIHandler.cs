@@ -67,11 +67,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             ChestContentPopupHandler.Show(CopyChests()[0]);
             return;
         }
-        EarnedChests.OpenWith(Claim(), whenDone: () =>
-        {
-            UpdateReward();
-            MenuTutorial.StartNext(); // the tutorial may have led here
-        });
+        EarnedChests.OpenWith(Claim(), whenDone: UpdateReward);
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }

@@ -32,7 +32,7 @@ public abstract class MenuTutorial : Component
 
     private static readonly List<GameScreen> OpenScreens = [];
 
-    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether one was given.</summary>
+    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether one has begun to speak.</summary>
     private static readonly SceneValue<bool> WasSkipped = new(), HasTaught = new();
 
     private TutorialManager _manager = null!;
@@ -103,9 +103,6 @@ public abstract class MenuTutorial : Component
     /// <summary>The most presses that it takes. The player finds the rest alone.</summary>
     protected virtual int mostPresses => 3;
 
-    /// <summary>Whether another lesson is still due after this one during the first lessons.</summary>
-    protected virtual bool isAside => false;
-
     /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
@@ -167,6 +164,7 @@ public abstract class MenuTutorial : Component
             if (!isFirst || !beginsAtOnce)
                 yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
             isFirst = false;
+            HasTaught.value |= !beginsAtOnce;
             _isPressed = false;
             yield return Wait.For(FindButton(step));
             if (step.wasDone)
@@ -183,10 +181,6 @@ public abstract class MenuTutorial : Component
         }
         Finish();
         SceneObject.Destroy(sceneObject);
-        if (!beginsAtOnce)
-            HasTaught.value = true;
-        if (isAside && !game.Player.tutorialGearUpgradeCompleted)
-            StartNextLater();
     }
 
     /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
@@ -232,15 +226,6 @@ public abstract class MenuTutorial : Component
     }
 
     private void Press() => _isPressed = true;
-
-    /// <summary>Starts the next lesson once the popup that this one has opened is closed.</summary>
-    private static void StartNextLater() => MenuStateManager.Instance?.CallLater(SettleSeconds, static () =>
-    {
-        if (Scenes.Find<PopupSelectEquipSlot>() != null)
-            StartNextLater();
-        else
-            StartNext();
-    }, inRealTime: true);
 
     private void Leave()
     {

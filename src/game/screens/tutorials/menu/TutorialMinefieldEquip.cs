@@ -19,7 +19,6 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     public static bool IsInsideGearsPanel { get; set; }
 
     protected override bool beginsAtOnce => IsInsideGearsPanel;
-    protected override bool isAside => true;
 
     protected override IEnumerable<TutorialStep> Steps()
     {

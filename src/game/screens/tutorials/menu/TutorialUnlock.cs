@@ -17,9 +17,6 @@ public sealed class TutorialUnlock : MenuTutorial
         (Unlock.Vouchers, "UNLOCK_VOUCHERS"), (Unlock.Challenges, "UNLOCK_CHALLENGES"), (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER"),
     ];
 
-    /// <summary>Seconds from the end of the lesson to what comes next in the menu.</summary>
-    private const float BeforeNext = 0.2f;
-
     private readonly Unlock _part;
     private readonly string _textId;
 
@@ -48,12 +45,7 @@ public sealed class TutorialUnlock : MenuTutorial
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }
 
-    protected override void Finish()
-    {
-        Learn();
-        if (isOnlyShown)
-            menu.CallLater(BeforeNext, MenuStateManager.GoOn, inRealTime: true); // there may be a card that the player wants to upgrade
-    }
+    protected override void Finish() => Learn();
 
     protected override void Learn() => game.unlocks.Introduce(_part);
 
