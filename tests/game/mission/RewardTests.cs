@@ -116,10 +116,11 @@ public sealed class RewardTests : WholeGameFixture
     }
 
     [Theory]
-    [InlineData((int)Unlock.CityNews - 1, false)]
-    [InlineData((int)Unlock.CityNews, true)]
-    public void TheResultsOfferTheCityNewsOnceTheMenuHasIntroducedIt(int wonBefore, bool isOffered)
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void TheResultsOfferTheCityNewsOnceTheMenuHasIntroducedIt(int wonMore, bool isOffered)
     {
+        int wonBefore = Unlocks.MissionsFor(Unlock.CityNews) + wonMore;
         StartFirstMission();
         SkipLessons();
         (player.hasAllUnlocks, player.introducedUnlocks) = (false, 0);

@@ -50,9 +50,10 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Walk<TutorialLiveEventsAfterPlay>(missionsWon: 8, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>());
         (player.hasAllUnlocks, player.introducedUnlocks, player.starsCount) = (false, 0, 3);
+        player.coinsDoublerLastSectorStartTimestamp = 0;
         foreach (var part in Enum.GetValues<Unlock>().Except([Unlock.Upgrades, Unlock.Gear, Unlock.Ranks, Unlock.Shop]))
         {
-            Walk<TutorialUnlock>(missionsWon: (int)part);
+            Walk<TutorialUnlock>(missionsWon: Unlocks.MissionsFor(part));
             Assert.False(game.unlocks.IsNew(part), $"{part} wasn't introduced.");
         }
         Assert.DoesNotContain(typeof(MenuTutorial).Assembly.GetTypes(),

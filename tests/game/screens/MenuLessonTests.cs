@@ -101,7 +101,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         player.tutorialDailyRewardsCompleted = false;
-        player.highestCompletedLevelIndex = (int)Unlock.Ranks - 2;
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.Ranks) - 2;
         game.unlocks.Introduce(Unlock.StarChest);
         game.experience.SetLevel(5);
         Scenes.Load(SceneNames.Menu);
@@ -179,7 +179,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         game.purse.hunterPoints.Add(20);
         player.starsCount = 3;
         int parts = 0;
-        for (int won = 1; won <= (int)Unlock.CoinDoubler; won++)
+        for (int won = 1; won <= Unlocks.MissionsFor(Unlock.CoinDoubler); won++)
         {
             player.highestCompletedLevelIndex = won - 1;
             player.celebratedChapters = 3;
@@ -212,20 +212,62 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void APartWhoseLessonWasPutOffMakesWayForTheNextOne()
+    public void PartsThatAreDueTogetherAreIntroducedInTheirOrder()
     {
         game.lessons.SkipBasics();
-        player.celebratedChapters = 3;
-        player.highestCompletedLevelIndex = (int)Unlock.HunterPoints - 1;
-        OpenLesson();
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
-        Assert.True(game.unlocks.IsNew(Unlock.HunterPoints));
-        player.highestCompletedLevelIndex = (int)Unlock.CityMap - 1;
-        OpenLesson();
-        RunSeconds(3);
-        Assert.StartsWith("“City” shows the town", Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText());
-        Press(Key.Enter, framesAfter: 30);
-        Assert.Equal((false, false), (game.unlocks.IsNew(Unlock.CityMap), game.unlocks.IsNew(Unlock.HunterPoints)));
+        (player.celebratedChapters, player.starsCount, player.highestCompletedLevelIndex) =
+            (3, 3, Unlocks.MissionsFor(Unlock.Supplies) - 1);
+        game.experience.SetLevel(2);
+        List<string> heard = [];
+        for (int visit = 0; visit < 3; visit++)
+        {
+            OpenLesson();
+            heard.Add(sentence);
+            Press(Key.Escape);
+        }
+        Assert.Equal([Localizer.text("UNLOCK_STAR_CHEST"), Localizer.text("TUTORIAL_RANKS_STEP_1"), Localizer.text("UNLOCK_SUPPLIES")],
+            heard);
+    }
+
+    /// <summary>It doesn't matter how the player has found a part.</summary>
+    [Fact]
+    public void NothingIsIntroducedThatThePlayerHasUsed()
+    {
+        game.lessons.SkipBasics();
+        (player.celebratedChapters, player.starsCount) = (3, 3);
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CoinDoubler) - 1;
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        (Func<bool> isDue, Action use)[] parts =
+        [
+            (Introduces(Unlock.StarChest), static () => ChapterChestRewardUIHandler.Claim()),
+            (static () => TutorialRankAchieved.isDue, static () => RankLadder.ClaimNext()),
+            (Introduces(Unlock.Supplies), static () => DailySupplies.Take(1)),
+            (static () => TutorialLiveEventsUnlocked.isDue, static () => game.purse.trophies.Add(1)),
+            (Introduces(Unlock.HunterPoints), static () => GameScreen.Open<HunterPointsPopup>().Close()),
+            (Introduces(Unlock.CityNews), WatchNews),
+            (Introduces(Unlock.News), static () => NewsPanel.Show([new()], static () => { })),
+            (Introduces(Unlock.CityMap), static () => Scenes.Find<CityPlate>()!.open()),
+            (Introduces(Unlock.Vouchers), static () => game.EditPlayer().totalNumberOfPurchasedIAPS++),
+            (Introduces(Unlock.Challenges), static () => MenuStateManager.Instance!.ShowChallenges()),
+        ];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            Assert.True(parts[i].isDue(), $"Part {i} isn't due.");
+            parts[i].use();
+            RunFrames(3);
+            MenuStateManager.Instance!.Show<CampaignPanel>();
+            Assert.False(parts[i].isDue(), $"Part {i} is introduced although the player has used it.");
+        }
+
+        static Func<bool> Introduces(Unlock part) => () => TutorialUnlock.IsDueUntil(part);
+
+        static void WatchNews()
+        {
+            AdsManager.inst.PlayAds(AdsPos.ExtraChest, static () => { });
+            WatchFilm();
+        }
     }
 
     [Fact]
@@ -233,10 +275,8 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
-        player.introducedUnlocks = 0;
-        for (var part = Unlock.Upgrades; part < Unlock.CityNews; part++)
-            game.unlocks.Introduce(part);
-        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, (int)Unlock.CityNews - 1);
+        player.introducedUnlocks = ~(1 << (int)Unlock.CityNews);
+        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityNews) - 1);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         player.progressionClaimedRankNumber = player.level;
         Scenes.Load(SceneNames.Menu);
@@ -329,7 +369,8 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         game.unlocks.SkipIntroductions();
-        (player.totalFreeChests, player.highestCompletedLevelIndex, player.celebratedChapters) = (hadBefore, (int)Unlock.Shop - 1, 1);
+        (player.totalFreeChests, player.highestCompletedLevelIndex, player.celebratedChapters) =
+            (hadBefore, Unlocks.MissionsFor(Unlock.Shop) - 1, 1);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();

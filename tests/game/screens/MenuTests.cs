@@ -94,7 +94,7 @@ public sealed class MenuTests : MenuFixture
     {
         var bar = MenuNavigationBar.inst!;
         var before = Keys();
-        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, (int)Unlock.Ranks - 1);
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, Unlocks.MissionsFor(Unlock.Ranks) - 1);
         game.experience.SetLevel(1);
         bar.UpdateNotificationsStatus();
         var few = Keys();

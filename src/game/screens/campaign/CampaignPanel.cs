@@ -102,6 +102,7 @@ public sealed class CampaignPanel : MenuPanel
 
     private void ShowCity()
     {
+        game.unlocks.Introduce(Unlock.CityMap);
         _city.StartAt(CityMapPanel.FindCity(_map.chapter));
         Show(_city);
     }

@@ -24,6 +24,9 @@ public sealed class NewsPanel : GameScreen
             Preferences.SetString(SeenKey, stories.Max(static story => story.time).ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>Whether the player has ever opened the news.</summary>
+    public static bool wasRead => Preferences.Has(SeenKey);
+
     public static int CountUnread(List<FennickServer.Story> stories)
     {
         _ = long.TryParse(Preferences.GetString(SeenKey), CultureInfo.InvariantCulture, out long seen);

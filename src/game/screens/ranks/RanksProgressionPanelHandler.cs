@@ -107,6 +107,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void ShowPage(int page)
     {
+        if (page == 1)
+            game.unlocks.Introduce(Unlock.Challenges);
         _ranksPage.SetActive(page == 0);
         _challengesPage.SetActive(page == 1);
         ShowNews();

@@ -11,6 +11,9 @@ public static class CityNews
     /// <summary>Minutes from the use of an edition to the next one.</summary>
     public static int minutesApart => SWRVE.GetResourceAttribute("CityNews", "MinutesApart", 10);
 
+    /// <summary>Whether the player has ever used an edition.</summary>
+    public static bool wasUsed => Preferences.Has(NextKey);
+
     /// <summary>Whether a new edition is out, or the purpose needs none.</summary>
     internal static bool IsOutFor(AdsPos purpose)
     {

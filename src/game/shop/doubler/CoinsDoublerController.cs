@@ -12,10 +12,14 @@ public static class CoinsDoublerController
     private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1800));
     private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 1800));
 
+    /// <summary>Whether the first active time waits until the menu has introduced the doubler.</summary>
+    public static bool isAboutToBegin =>
+        IsFeatureEnabled() && game.unlocks.IsNew(Unlock.CoinDoubler) && game.Player.coinsDoublerLastSectorStartTimestamp == 0;
+
     /// <summary>The start of the current active time, or of the last one during a pause.</summary>
     private static long start
     {
-        get => game.Player.coinsDoublerLastSectorStartTimestamp;
+        get => isAboutToBegin ? now : game.Player.coinsDoublerLastSectorStartTimestamp;
         set => game.EditPlayer().coinsDoublerLastSectorStartTimestamp = value;
     }
 

@@ -1,12 +1,12 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// The order in which the game opens to new players: after each mission at most one more section or kind of reward. The number is how many
-/// missions of the campaign the player has won.
+/// The parts of the game that open to new players one after the other. <see cref="Unlocks.MissionsFor"/> says when. The numbers are bits in
+/// the profile, so they never change.
 /// </summary>
 /// <remarks>
 /// Until then, no screen shows, marks or offers the part, and rewards that it brings wait. The next visit to the menu introduces it in a
-/// sentence: see <c>TutorialUnlock</c>. The profile stores the numbers of the parts that were introduced.
+/// sentence, unless the player has found it before: see <c>TutorialUnlock</c>.
 /// </remarks>
 public enum Unlock
 {
@@ -28,8 +28,6 @@ public enum Unlock
     /// <summary>The daily supplies.</summary>
     Supplies = 6,
 
-    // Live events open with a rank, which most players reach in the seventh or eighth mission.
-
     HunterPoints = 9,
 
     /// <summary>The city news on television. Films now bring double coins and more chests, and the shop's free chests need one.</summary>
@@ -50,21 +48,46 @@ public enum Unlock
     CoinDoubler = 15,
 }
 
-/// <summary>Knows which parts of the game are open to the player, and which the menu has introduced.</summary>
+/// <summary>Knows which parts of the game are open to the player, and which he knows.</summary>
 public sealed class Unlocks(ProfileStore profile, MissionRecord missions)
 {
     private bool isWhole => profile.Player is { hasAllUnlocks: true };
 
-    public bool Has(Unlock part) => isWhole || missions.highest + 1 >= (int)part;
+    private int won => missions.highest + 1;
+
+    /// <summary>How many missions of the campaign the player has to win for a part: each mission opens at most one.</summary>
+    public static int MissionsFor(Unlock part) => part switch
+    {
+        Unlock.Upgrades => 1,
+        Unlock.Gear => 2,
+        Unlock.StarChest => 3,
+        Unlock.Ranks => 4,
+        Unlock.Shop => 5,
+        Unlock.Supplies => 6,
+        // Live events open with a rank, which most players reach in the seventh or eighth mission.
+        Unlock.HunterPoints => 9,
+        Unlock.CityNews => 10,
+        Unlock.News => 11,
+        Unlock.CityMap => 12,
+        Unlock.Vouchers => 13,
+        Unlock.Challenges => 14,
+        _ => 15,
+    };
+
+    public bool Has(Unlock part) => isWhole || won >= MissionsFor(part);
 
     /// <summary>Whether the menu still has to introduce an open part.</summary>
     public bool IsNew(Unlock part) => !isWhole && Has(part) && (profile.Player.introducedUnlocks & BitOf(part)) == 0;
 
-    /// <summary>Whether the player can know an open part: the menu has introduced it, or had it before the last victory.</summary>
-    public bool IsKnown(Unlock part) => Has(part) && !IsNew(part) || missions.highest + 1 > (int)part;
+    /// <summary>Whether the player can know an open part: he was introduced to it, or has had it since an earlier mission.</summary>
+    public bool IsKnown(Unlock part) => Has(part) && !IsNew(part) || won > MissionsFor(part);
 
-    /// <summary>Marks a part as introduced, and all before it, which the player has had since an earlier mission.</summary>
-    public void Introduce(Unlock part) => profile.Edit().introducedUnlocks |= 2 * BitOf(part) - 1;
+    /// <summary>Marks a part as introduced: the menu has done it, or the player has found the part alone.</summary>
+    public void Introduce(Unlock part)
+    {
+        if (IsNew(part))
+            profile.Edit().introducedUnlocks |= BitOf(part);
+    }
 
     /// <summary>Lets the menu introduce nothing, neither now nor later.</summary>
     public void SkipIntroductions() => profile.Edit().introducedUnlocks = ~0;

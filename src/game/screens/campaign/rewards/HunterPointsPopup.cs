@@ -48,6 +48,7 @@ public sealed class HunterPointsPopup : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
+        game.unlocks.Introduce(Unlock.HunterPoints);
         canvas.AddPopup(Localizer.text("HUNTER_POINTS"), 760, 612, panel =>
         {
             var column = panel.AddColumn(Place.AlongTop(104, 0, 32, 32), 18).sceneObject;

@@ -3,8 +3,10 @@ namespace Grimsquad.Screens;
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    public static bool isDue =>
-        !game.Player.tutorialLiveEventsPart1Completed && !game.Player.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
+    public static bool isDue => game.AreEventsUnlocked() && game.Player is
+    {
+        tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false, eventTrophies: 0, tournamentProgress.Count: 0,
+    };
 
     protected override int mostPresses => 4;
 

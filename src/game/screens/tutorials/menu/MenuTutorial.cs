@@ -30,6 +30,21 @@ public abstract class MenuTutorial : Component
     /// <summary>Seconds before the first step in which the player sees the rewards fly in.</summary>
     private const float FirstLookSeconds = 1.8f;
 
+    /// <summary>The lessons, in the order in which the game opens.</summary>
+    private static readonly (Func<bool> isDue, Action start)[] InOrder =
+    [
+        (static () => TutorialAbilityUpgrade.isDue, Start<TutorialAbilityUpgrade>),
+        (static () => TutorialGearUpgrade.isDue, Start<TutorialGearUpgrade>),
+        (static () => TutorialUnlock.IsDueUntil(Unlock.StarChest), Start<TutorialUnlock>),
+        (static () => TutorialRankAchieved.isDue, Start<TutorialRankAchieved>),
+        (static () => TutorialDailyReward.isDue, Start<TutorialDailyReward>),
+        (static () => TutorialUnlock.IsDueUntil(Unlock.Supplies), Start<TutorialUnlock>),
+        (static () => TutorialLiveEventsUnlocked.isDue, Start<TutorialLiveEventsUnlocked>),
+        (static () => TutorialUnlock.IsDueUntil(Unlock.CoinDoubler), Start<TutorialUnlock>),
+        (static () => TutorialLiveEventsAfterPlay.isDue, Start<TutorialLiveEventsAfterPlay>),
+        (static () => TutorialMinefieldEquip.isDue, Start<TutorialMinefieldEquip>),
+    ];
+
     private static readonly List<GameScreen> OpenScreens = [];
 
     /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether one has begun to speak.</summary>
@@ -52,42 +67,20 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts the next lesson that is due, if any. Returns whether a lesson is running.</summary>
     public static bool StartNext()
     {
-        int won = game.missionsWon;
-        bool isEnough = WasSkipped.value || HasTaught.value;
-        if (isRunning || won == 0 || isEnough)
+        if (isRunning || WasSkipped.value || HasTaught.value || game.missionsWon == 0)
             return isRunning;
-        if (!game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard))
-            Start<TutorialAbilityUpgrade>();
-        else if (!game.Player.tutorialGearUpgradeCompleted && won > 1 && !game.lessons.HasLearnt(Lesson.HealthPackCard))
-            Start<TutorialGearUpgrade>();
-        else if (!game.Player.tutorialDailyRewardsCompleted && won > 2)
-        {
+        if (game.missionsWon > 2 && !game.Player.tutorialDailyRewardsCompleted)
             EndFirstLessons();
-            return true; // nothing else is shown on this visit
-        }
-        else if (TutorialRankAchieved.isDue)
-            Start<TutorialRankAchieved>();
-        else if (TutorialDailyReward.isDue)
-            Start<TutorialDailyReward>();
-        else if (TutorialUnlock.isDue)
-            Start<TutorialUnlock>();
-        else if (TutorialLiveEventsUnlocked.isDue)
-            Start<TutorialLiveEventsUnlocked>();
-        else if (TutorialLiveEventsAfterPlay.isDue)
-            Start<TutorialLiveEventsAfterPlay>();
-        else if (TutorialMinefieldEquip.isDue)
-            Start<TutorialMinefieldEquip>();
+        Array.Find(InOrder, static lesson => lesson.isDue()).start?.Invoke();
         return isRunning;
     }
 
-    /// <summary>Ends the first lessons, and starts the next one, which may be about ranks.</summary>
     private static void EndFirstLessons()
     {
         game.EditPlayer().tutorialDailyRewardsCompleted = true;
         TopBarHandler.inst?.ShowHint();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
-        StartNext();
     }
 
     /// <summary>Starts a lesson over the current panel.</summary>

@@ -6,7 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to the ranks when the first reward there can be claimed.</summary>
 public sealed class TutorialRankAchieved : MenuTutorial
 {
-    public static bool isDue => game.lessons.areBasicsDone && !game.lessons.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
+    public static bool isDue => game.lessons.areBasicsDone && !game.lessons.HasLearnt(Lesson.Ranks)
+        && game.Player.progressionClaimedRankNumber == 1 && RankLadder.hasUnclaimed;
 
     protected override IEnumerable<TutorialStep> Steps()
     {

@@ -9,38 +9,43 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TutorialUnlock : MenuTutorial
 {
-    /// <summary>The parts in their order, with the ids of their sentences.</summary>
-    private static readonly (Unlock part, string textId)[] Introduced =
+    /// <summary>The parts in their order, the ids of their sentences, and whether these are true and new to the player.</summary>
+    private static readonly (Unlock part, string textId, Func<bool> isNews)[] Introduced =
     [
-        (Unlock.StarChest, "UNLOCK_STAR_CHEST"), (Unlock.Supplies, "UNLOCK_SUPPLIES"), (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS"),
-        (Unlock.CityNews, "UNLOCK_CITY_NEWS"), (Unlock.News, "UNLOCK_NEWS"), (Unlock.CityMap, "UNLOCK_CITY_MAP"),
-        (Unlock.Vouchers, "UNLOCK_VOUCHERS"), (Unlock.Challenges, "UNLOCK_CHALLENGES"), (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER"),
+        (Unlock.StarChest, "UNLOCK_STAR_CHEST",
+            static () => game.Player.ClaimedCampaignChestsAmount == 0 && ChapterChestRewardUIHandler.canChestBeClaimed),
+        (Unlock.Supplies, "UNLOCK_SUPPLIES", static () => game.Player.signDay == 0),
+        (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS", static () => game.Player.currentHunterGoalIndex == 0),
+        (Unlock.CityNews, "UNLOCK_CITY_NEWS", static () => !CityNews.wasUsed),
+        (Unlock.News, "UNLOCK_NEWS", static () => !NewsPanel.wasRead),
+        (Unlock.CityMap, "UNLOCK_CITY_MAP", static () => game.Player.missionData.Count == 0),
+        (Unlock.Vouchers, "UNLOCK_VOUCHERS",
+            static () => FennickServer.takesVouchers && game.Player.totalNumberOfPurchasedIAPS == 0),
+        (Unlock.Challenges, "UNLOCK_CHALLENGES",
+            static () => BattlePassManager.IsEnabled() && !game.Player.BattlePassData.Values.Any(static challenge => challenge.Claimed)),
+        (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER", static () => CoinsDoublerController.isAboutToBegin),
     ];
 
     private readonly Unlock _part;
     private readonly string _textId;
 
-    public TutorialUnlock() => (_part, _textId) = Array.FindLast(Introduced, IsDue);
+    public TutorialUnlock() => (_part, _textId, _) = Array.Find(Introduced, IsDue);
 
     /// <summary>Whether there is nothing to collect, so that the player only reads the sentence.</summary>
     private bool isOnlyShown => _part is Unlock.CityNews or Unlock.News or Unlock.CityMap or Unlock.CoinDoubler;
 
-    public static bool isDue => Array.Exists(Introduced, IsDue) && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
+    /// <summary>Whether one of the parts up to this one has to be introduced.</summary>
+    public static bool IsDueUntil(Unlock last) => MenuPanelsManager.inst!.currentActivePanel is CampaignPanel
+        && Array.Exists(Introduced, next => Unlocks.MissionsFor(next.part) <= Unlocks.MissionsFor(last) && IsDue(next));
 
-    /// <summary>Whether a part isn't introduced yet. Some can be switched off.</summary>
-    private static bool IsDue((Unlock part, string _) next) => game.unlocks.IsNew(next.part) && next.part switch
-    {
-        Unlock.Vouchers => FennickServer.takesVouchers,
-        Unlock.Challenges => BattlePassManager.IsEnabled(),
-        Unlock.CoinDoubler => CoinsDoublerController.IsFeatureEnabled(),
-        _ => true,
-    };
+    private static bool IsDue((Unlock part, string _, Func<bool> isNews) next) => game.unlocks.IsNew(next.part) && next.isNews();
 
     protected override IEnumerable<TutorialStep> Steps()
     {
         if (_part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId);
+        yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId,
+            isDone: () => !game.unlocks.IsNew(_part));
         if (_part == Unlock.Vouchers)
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }

@@ -71,6 +71,8 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>Upgrades the leader's card after the first mission.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
+    public static bool isDue => !game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard);
+
     protected override Skill UpgradedSkill => game.loadout.character;
 
     protected override void Learn() => game.lessons.Learn(Lesson.LeaderCard);
@@ -96,6 +98,9 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 /// <summary>Upgrades the health pack after the second mission.</summary>
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
+    public static bool isDue =>
+        game.missionsWon > 1 && !game.Player.tutorialGearUpgradeCompleted && !game.lessons.HasLearnt(Lesson.HealthPackCard);
+
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
 
     protected override void Learn() => game.lessons.Learn(Lesson.HealthPackCard);
