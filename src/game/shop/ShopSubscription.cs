@@ -10,7 +10,7 @@ public static class ShopSubscription
 
     private const int ClaimPause = Utils.DAY_IN_SECONDS;
 
-    /// <summary>Seconds after the first start in which a new subscription includes bonus gems.</summary>
+    /// <summary>Seconds in which a new subscription includes bonus gems, from the first visit to the shop that sells it.</summary>
     private const int BonusSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
@@ -32,7 +32,15 @@ public static class ShopSubscription
 
     /// <summary>Seconds until the offer of bonus gems ends.</summary>
     public static long SecondsOfBonus() =>
-        Math.Max(0, game.Player.firstGameOpenTimestamp + BonusSeconds - Utils.getSystemTimestamp());
+        Math.Max(0, game.Player.subscriptionFirstSeenTimestamp + BonusSeconds - Utils.getSystemTimestamp());
+
+    /// <summary>Starts the time of the bonus gems. In older versions it began with the game.</summary>
+    internal static void BeginBonus()
+    {
+        if (isSold && game.Player.subscriptionFirstSeenTimestamp == 0)
+            game.EditPlayer().subscriptionFirstSeenTimestamp =
+                game.Player.hasAllUnlocks ? game.Player.firstGameOpenTimestamp : Utils.getSystemTimestamp();
+    }
 
     /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => ShopManager.sellsPacks && SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);

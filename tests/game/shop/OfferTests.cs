@@ -97,6 +97,30 @@ public sealed class OfferTests : GameFixture
     }
 
     [Fact]
+    public void NoTimeRunsBeforeThePlayerCanSeeWhatItIsFor()
+    {
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, Unlocks.MissionsFor(Unlock.Shop) - 1);
+        player.achievementOffersToShow.Add("AchievementOfferChapter1");
+        ShopOffersManager.DiscardOldShopOffers();
+        Assert.Equal((null, null, false),
+            (ShopOffersManager.GetAchievementOffer(), ShopOffersManager.GetSpecialOffer(), ShopOffersManager.hasNewOffer));
+        _now += 3 * Utils.DAY_IN_SECONDS;
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CoinDoubler) - 1;
+        ShopOffersManager.DiscardOldShopOffers();
+        Assert.Equal((Utils.DAY_IN_SECONDS, Utils.DAY_IN_SECONDS, 2 * Utils.DAY_IN_SECONDS),
+            (ShopOffersManager.GetAchievementRemainingTime(), ShopOffersManager.GetSpecialOfferRemainingTime(),
+                ShopSubscription.SecondsOfBonus()));
+
+        long doubled = CoinsDoublerController.SecondsLeft();
+        _now += 60;
+        Assert.Equal(doubled, CoinsDoublerController.SecondsLeft()); // nobody has told the player about it
+        game.unlocks.Introduce(Unlock.CoinDoubler);
+        Assert.True(CoinsDoublerController.IsDoubling());
+        _now += 60;
+        Assert.Equal(doubled - 60, CoinsDoublerController.SecondsLeft());
+    }
+
+    [Fact]
     public void AllOfThePublishersNamesForCardsAreUnderstood()
     {
         var pack = ShopOffers.Custom;

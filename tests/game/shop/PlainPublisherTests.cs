@@ -16,7 +16,7 @@ public sealed class PlainPublisherTests : ShopFixture
         QualityManager.SetQualitySettings(1); // other qualities have welcome packs of their own
         GoShopping();
         game.offers.Queue("AchievementOfferChapter3");
-        player.highestCompletedLevelIndex = 4;
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (4, 1);
         ShopOffersManager.DiscardOldShopOffers();
         ShopOffer[] offers =
         [

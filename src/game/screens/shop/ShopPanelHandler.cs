@@ -47,7 +47,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
     public override int CountNews() =>
-        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopManager.sellsPacks && ShopOffersManager.hasNewOffer ? 1 : 0);
+        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 

@@ -9,6 +9,9 @@ public static partial class ShopOffersManager
     /// </summary>
     public static void DiscardOldShopOffers()
     {
+        if (!ShopManager.sellsPacks)
+            return;
+        ShopSubscription.BeginBonus();
         DiscardOldSpecialOffer();
         DiscardOldCustomOffer();
         DiscardOldAchievementOffer();

@@ -20,7 +20,8 @@ public static partial class ShopOffersManager
     private static readonly int[] AverageSteps = [499, 999, 1999, 2999];
 
     /// <summary>The special offer of the day; null if its time is over and the player hasn't been to the shop since.</summary>
-    public static ShopOffer? GetSpecialOffer() => GetSpecialOfferRemainingTime() > 0 ? LoadLastSpecialOffer() : null;
+    public static ShopOffer? GetSpecialOffer() =>
+        ShopManager.sellsPacks && GetSpecialOfferRemainingTime() > 0 ? LoadLastSpecialOffer() : null;
 
     /// <summary>Seconds until the special offer ends.</summary>
     public static long GetSpecialOfferRemainingTime() => TimeLeft(game.Player.specialOfferTimestamp, specialOfferSeconds);
@@ -29,7 +30,7 @@ public static partial class ShopOffersManager
 
     /// <summary>The offer after a chapter or a good place in the league. It lasts a day; others wait in a queue.</summary>
     public static ShopOffer? GetAchievementOffer() =>
-        game.Player.currentlyDisplayedAchievementOffer is not "" and var id && GetAchievementRemainingTime() > 0
+        ShopManager.sellsPacks && game.Player.currentlyDisplayedAchievementOffer is not "" and var id && GetAchievementRemainingTime() > 0
         && !game.Player.seenSpecialOfferIds.Contains(id) ? GenerateAchievementOffer(id) : null;
 
     /// <summary>Seconds until the achievement's offer ends.</summary>

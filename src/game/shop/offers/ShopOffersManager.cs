@@ -3,8 +3,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The packs that this player can buy now. None contains a character that the player already owns, or for whom it is too early. The
-/// methods here only read; <see cref="DiscardOldShopOffers"/> and <see cref="OnBought"/> are the only ones that end offers and begin others.
+/// The packs that this player can buy now. There are none until packs are sold, and none contains a character that the player already owns,
+/// or for whom it is too early. The methods here only read; <see cref="DiscardOldShopOffers"/> and <see cref="OnBought"/> are the only ones
+/// that end offers and begin others.
 /// </summary>
 public static partial class ShopOffersManager
 {
@@ -22,12 +23,13 @@ public static partial class ShopOffersManager
 
     /// <summary>The pack for the first purchase, until it is bought. Like all packs, it is sold only if the publisher lists it.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
-        list is { firstrechargebag: [] } || game.Player.verifiedPurchasesIds.Contains(goods.rookie.product.ToString()) ? null
-            : goods.rookie;
+        !ShopManager.sellsPacks || list is { firstrechargebag: [] }
+        || game.Player.verifiedPurchasesIds.Contains(goods.rookie.product.ToString()) ? null : goods.rookie;
 
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
+        !ShopManager.sellsPacks || list is { shop_giftpacks: [] }
+        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
         : Choose("WelcomeOffer", goods.welcome.product, goods.welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>
@@ -46,7 +48,7 @@ public static partial class ShopOffersManager
     /// </summary>
     public static ShopOffer? GetCustomShopOffer()
     {
-        if (list is not { shop_giftpacks: [_, var gift, ..] })
+        if (!ShopManager.sellsPacks || list is not { shop_giftpacks: [_, var gift, ..] })
             return null;
         const TransactionIDSuffix Unknown = TransactionIDSuffix.welcome_offer_big_d1;
         var product = Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? Unknown, Unknown);
@@ -59,10 +61,10 @@ public static partial class ShopOffersManager
     public static long GetCustomRemainingTime() => TimeLeft(game.Player.customOfferTimestamp, customOfferSeconds);
 
     /// <summary>Whether the player hasn't seen the current temporary or special offer.</summary>
-    public static bool hasNewOffer => GetCustomShopOffer() != null
+    public static bool hasNewOffer => ShopManager.sellsPacks && (GetCustomShopOffer() != null
         ? game.Player.customOfferTimestamp == 0 || GetCustomRemainingTime() <= 0
         || game.Player.customOfferTimestamp != game.Player.customOfferNotificationTimestamp
-        : GetSpecialOfferRemainingTime() <= 0 || game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp;
+        : GetSpecialOfferRemainingTime() <= 0 || game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp);
 
     /// <summary>The large ticket pack, during special events.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;

@@ -75,6 +75,7 @@ public sealed partial class PlayerData
         (shopRewardedVideoCoinsTimestamp, cardsBundleTimestamp) =
             (Math.Min(shopRewardedVideoCoinsTimestamp, now), Math.Min(cardsBundleTimestamp, now));
         // When timed offers began
+        subscriptionFirstSeenTimestamp = Math.Min(subscriptionFirstSeenTimestamp, now);
         (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) =
             (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
     }

@@ -195,6 +195,9 @@ public sealed partial class PlayerData
     /// <summary>Whether the whole game is open, whatever the player has won. So it is for older versions' players.</summary>
     public bool hasAllUnlocks = true;
 
+    /// <summary>When the player could first see the subscription in the shop; 0 before.</summary>
+    public long subscriptionFirstSeenTimestamp;
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 

@@ -14,7 +14,7 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
 
     public override bool Stock()
     {
-        _offer = ShopManager.sellsPacks ? ShopOffersManager.GetRookieShopOffer() : null;
+        _offer = ShopOffersManager.GetRookieShopOffer();
         return _offer != null;
     }
 

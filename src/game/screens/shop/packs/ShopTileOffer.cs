@@ -39,7 +39,7 @@ public abstract class ShopTileOffer : ShopTile
 
     public sealed override bool Stock()
     {
-        displayedOffer = ShopManager.sellsPacks ? ChooseOffer() : null;
+        displayedOffer = ChooseOffer();
         return displayedOffer != null;
     }
 
