@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
@@ -36,6 +37,29 @@ public sealed class ArrivalTests : MenuFixture
         RunSeconds(1);
         Press(Key.Enter);
         Assert.True(SceneChange.isTransitioning);
+    }
+
+    [Fact]
+    public void APlayerWhoLacksGemsBeforePacksAreSoldIsLedToTheNextMission()
+    {
+        OpenMenu();
+        player.hasAllUnlocks = false;
+        Assert.False(Price.Gems(30).TryPay());
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+    }
+
+    [Fact]
+    public void TheNextMissionStaysBehindItsButtonWhenTheLessonAboutRanksIsSkipped()
+    {
+        OpenMenu();
+        game.experience.SetLevel(VantorSkills.CharacterFlamethrower.GetRequiredRankNumber());
+        Scenes.Load(SceneNames.Menu);
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.Equal((true, null), (Scenes.Find<PlanetDetailsPopup>() != null, Scenes.Find<RankUpPanelHandler>()));
     }
 
     [Theory]

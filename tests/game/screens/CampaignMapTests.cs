@@ -216,6 +216,31 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Equal((2, 500, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
     }
 
+    /// <summary>The fifth goal brings coins and rare cards.</summary>
+    [Fact]
+    public void AHunterGoalIsShownWithAllThatItBringsAndWithTheStarChestThatWaits()
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
+            game.stars.Win(star / 3, star % 3);
+        game.purse.hunterPoints.Add(1000);
+        game.events.SetHunterGoal(4);
+        var popup = GameScreen.Open<HunterPointsPopup>();
+        Assert.Contains(Localizer.text("TAKE_ALL"), TextsOf(popup));
+        popup.OnClaimRewards();
+        RunSeconds(8);
+        var opening = ChestOpeningPanelHandler.Instance;
+        Assert.Contains("Hunter points, Star chest", TextsOf(opening));
+        Assert.Contains(SkillCardHandler.WriteAmount(game.purse.coins.amount), TextsOf(opening));
+
+        static IEnumerable<string> TextsOf(GameScreen screen)
+        {
+            List<Text> texts = [];
+            screen.sceneObject.GetAllInChildren(texts);
+            return texts.Select(static text => text.text);
+        }
+    }
+
     [Theory]
     [InlineData(1, "Giant", false, "HINT_GIANTS")]
     [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task

@@ -51,7 +51,7 @@ public sealed class MenuTests : MenuFixture
     [Fact]
     public void MoneyThatAPageDoesNotTakeOnlyAppearsWhenItChanges()
     {
-        MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
+        MenuStateManager.Instance!.Show<EquipmentPanelHandler>();
         RunSeconds(1);
         List<CurrencyDisplayHandler> displays = [];
         Scenes.FindAll(displays);

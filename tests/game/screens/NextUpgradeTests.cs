@@ -7,7 +7,7 @@ namespace Grimsquad.Tests.Screens;
 public sealed class NextUpgradeTests : MenuFixture
 {
     [Fact]
-    public void AMissionsChestLeadsToTheLeadersUpgradeAndFromThereToTheNextMission()
+    public void AMissionsChestUpgradesTheLeaderAtOnce()
     {
         OpenMenu();
         game.lessons.Learn(Lesson.Chest);
@@ -16,10 +16,31 @@ public sealed class NextUpgradeTests : MenuFixture
         int level = game.cards.LevelOf(leader.Id);
         game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         game.purse.coins.Add(leader.upgradePrice.amount, "");
+        OpenMissionsChest(string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(),
+            SkillUpgradeStatsHandler.DescribeGains(leader, level).First()));
+        Press(Key.U);
+        Assert.Equal((level + 1, true), (game.cards.LevelOf(leader.Id), ChestOpeningPanelHandler.Instance.isOpen));
+    }
+
+    [Fact]
+    public void NewGearThatIsChosenAtAMissionsChestIsShownInTheMenu()
+    {
+        OpenMenu();
+        game.lessons.Learn(Lesson.Chest);
+        player.coins = 0;
+        BetterLeader.Consider(BetterLeader.Find()!);
+        var gear = NewGear.Find()!;
+        OpenMissionsChest(string.Format(Localizer.text("GEAR_NEW"), gear.GetName()));
+        Press(Key.U);
+        RunUntil(static () => MenuStateManager.Instance != null);
+        PlayUntil(static () => panels.currentActivePanel is EquipmentPanelHandler);
+    }
+
+    /// <summary>Opens the chest in a mission, and waits for a button with a text.</summary>
+    private static void OpenMissionsChest(string offer)
+    {
         Enter(static () => game.startMission(2));
         ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
-        string offer = string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(),
-            SkillUpgradeStatsHandler.DescribeGains(leader, level).First());
         PlayUntil(() =>
         {
             List<ButtonFace> faces = [];
@@ -27,17 +48,6 @@ public sealed class NextUpgradeTests : MenuFixture
             return faces.Exists(face => face.label.text == offer);
         });
         RunFrames(10);
-        Press(Key.U);
-        RunUntil(static () => MenuStateManager.Instance != null);
-        RunFrames(10);
-        Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
-        PlayUntil(static () => !SceneChange.isTransitioning);
-
-        Press(Key.U);
-        Assert.Equal(level + 1, game.cards.LevelOf(leader.Id));
-        RunSeconds(1);
-        Press(Key.Enter);
-        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
 
     [Fact]

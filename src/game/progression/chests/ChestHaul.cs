@@ -35,6 +35,9 @@ public sealed class ChestHaul
     /// <summary>Coins, without refunds.</summary>
     public int coins { get; private set; }
 
+    /// <summary>Gems that came with the chest. It holds none itself.</summary>
+    public int gems { get; private set; }
+
     /// <summary>Coins that replace cards which the player can't use. They are rounded up.</summary>
     public float refundedCoins { get; private set; }
 
@@ -78,6 +81,7 @@ public sealed class ChestHaul
         var sum = new ChestHaul(best.chest, best.gemsPaid, best.mostTokens)
         {
             coins = hauls.Sum(static haul => haul.coins),
+            gems = hauls.Sum(static haul => haul.gems),
             refundedCoins = hauls.Sum(static haul => MathF.Ceiling(haul.refundedCoins)),
             refundedGems = hauls.Sum(static haul => MathF.Ceiling(haul.refundedGems)),
         };
@@ -119,6 +123,16 @@ public sealed class ChestHaul
             left[rarity]++;
         }
         return chance;
+    }
+
+    /// <summary>Shows coins and gems of the same reward among the contents. They were granted before.</summary>
+    public void ShowWith(IEnumerable<PlayerReward> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            coins += (reward as PlayerRewardSC)?.SCAmount ?? 0;
+            gems += (reward as PlayerRewardHC)?.HCAmount ?? 0;
+        }
     }
 
     /// <summary>Tells that the player has seen the contents, or won't.</summary>

@@ -36,8 +36,9 @@ public sealed class CampaignPanel : MenuPanel
     public override bool hasTown => true;
     public override bool hasMainButton => true;
 
-    /// <summary>Shows the coins, which missions pay and the next upgrade costs.</summary>
-    public override bool Takes(GameCurrency currency) => currency == GameCurrency.COINS;
+    /// <summary>Shows the coins, which missions pay and the next upgrade costs, and gems as soon as the player has some.</summary>
+    public override bool Takes(GameCurrency currency) =>
+        currency == GameCurrency.COINS || currency == GameCurrency.GEMS && game.purse.gems.amount > 0;
 
     /// <summary>Counts the rewards that can be claimed here.</summary>
     public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public static class NextUpgrade
 {
-    /// <summary>The card that the menu shows when it opens next.</summary>
+    /// <summary>The card that the menu shows once nothing else is due there.</summary>
     private static Skill? _promised;
 
     private static GameData game => GameData.Instance;
@@ -46,12 +46,15 @@ public static class NextUpgrade
             .Where(static card => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)];
     }
 
+    /// <summary>Whether a found card is offered to be looked at first, because it is new.</summary>
+    public static bool IsNews(Skill card) => card == BetterLeader.FindNew() || card == NewGear.Find();
+
     /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
     public static void Name(ButtonFace face, Skill card)
     {
-        face.label.text = card == BetterLeader.FindNew() ? BetterLeader.TellWay(card)
-            : card == NewGear.Find() ? string.Format(Localizer.text("GEAR_NEW"), card.GetName())
-            : TellGain(card);
+        face.label.text = !IsNews(card) ? TellGain(card)
+            : card.Category == SkillCategory.CharacterSkill ? BetterLeader.TellWay(card)
+            : string.Format(Localizer.text("GEAR_NEW"), card.GetName());
         face.picture = Pictures.Of(card);
     }
 

@@ -28,7 +28,7 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!, _upgrade = null!;
 
-    /// <summary>The card whose page the upgrade button opens.</summary>
+    /// <summary>The card that the upgrade button upgrades or, if it is new, shows.</summary>
     private Skill? _nextUpgrade;
 
     /// <summary>Points at the continue button for new players.</summary>
@@ -109,11 +109,8 @@ public sealed partial class ChestOpeningPanelHandler
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
-        _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), () =>
-        {
-            NextUpgrade.Show(_nextUpgrade!);
-            OnContinueClicked();
-        }, static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
+        _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), TakeUpgrade,
+            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
         _hand.setUIPosition(ContinueButton.sceneObject, aside: 0.35f);
@@ -186,8 +183,10 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void ShowItems()
     {
-        int coins = getTotalCoinsAmount();
-        int count = _haul.cards.Count + (coins > 0 ? 1 : 0), columns = count < 5 ? 4 : (count + 1) / 2;
+        (Sprite picture, string nameId, int amount)[] money =
+            [(Pictures.Coins, "CHEST_COINS", getTotalCoinsAmount()), (Pictures.Gems, "RANK_GEMS", _haul.gems)];
+        money = Array.FindAll(money, static kind => kind.amount > 0);
+        int count = _haul.cards.Count + money.Length, columns = count < 5 ? 4 : (count + 1) / 2;
         bool hasTwoRows = count > columns;
         float gap = columns > MostWideColumns ? ItemGap / 2 : ItemGap, interval = Math.Min(SecondsBetweenItems, MostSecondsOfItems / count);
         float width = hasTwoRows ? Math.Min(216, (RowWidth + gap) / columns - gap) : 264, height = width * CardFace.Proportion;
@@ -200,7 +199,8 @@ public sealed partial class ChestOpeningPanelHandler
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
-            var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount) : AddCoins(place, coins);
+            var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount)
+                : AddMoney(place, money[i - _haul.cards.Count]);
             var rarity = i < _haul.cards.Count ? _haul.cards[i].card.UpgradePrices : (RarityIds?)null;
             cardsAppearingSequence.InsertCallback(i * interval, () =>
             {
@@ -240,7 +240,7 @@ public sealed partial class ChestOpeningPanelHandler
         Sparks.Burst(_grid, place, Look.Mint, 70);
     };
 
-    private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
+    private SceneObject AddMoney(Place place, (Sprite picture, string nameId, int amount) kind) => _grid.AddRect(kind.nameId, place, item =>
     {
         float unit = place.size.X / 240;
         item.Add<PanelFace>(static face =>
@@ -249,9 +249,9 @@ public sealed partial class ChestOpeningPanelHandler
             face.roofSill = Look.LampSill;
             face.roofHeight = 36;
         });
-        item.AddText(Localizer.text("CHEST_COINS"), new Lettering(18 * unit, FontWeight.Bold), Place.TopLeft(12 * unit, 17), Look.LampInk);
-        item.AddIcon(Pictures.Coins, Place.Center(0, -20 * unit, 200 * unit, 200 * unit));
-        item.AddText(SkillCardHandler.WriteAmount(coins), new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
+        item.AddText(Localizer.text(kind.nameId), new Lettering(18 * unit, FontWeight.Bold), Place.TopLeft(12 * unit, 17), Look.LampInk);
+        item.AddIcon(kind.picture, Place.Center(0, -20 * unit, 200 * unit, 200 * unit));
+        item.AddText(SkillCardHandler.WriteAmount(kind.amount), new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
     });
 
     /// <summary>Lets an item fly out of the chest to its place.</summary>
@@ -322,7 +322,7 @@ public sealed partial class ChestOpeningPanelHandler
         OfferUpgrade();
     }
 
-    /// <summary>After the last chest, offers the way to the next upgrade, in the place of refunds.</summary>
+    /// <summary>After the last chest, offers the next upgrade or a new card, in the place of refunds.</summary>
     private void OfferUpgrade()
     {
         bool isOffered = _hauls.Count == _shown && !_refund.activeSelf && !MenuTutorial.isRunning;
@@ -330,5 +330,23 @@ public sealed partial class ChestOpeningPanelHandler
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);
         if (_nextUpgrade != null)
             NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
+    }
+
+    private void TakeUpgrade()
+    {
+        var card = _nextUpgrade!;
+        if (NextUpgrade.IsNews(card))
+        {
+            NextUpgrade.Show(card);
+            OnContinueClicked();
+            return;
+        }
+        if (card.Upgrade() == 0)
+            return;
+        AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
+        Confetti.Burst((RectTransform)_upgrade.transform, Look.Rarities[(int)card.UpgradePrices]);
+        Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
+            $"{Localizer.text("LEVEL_PREFIX")} {game.cards.LevelOf(card.Id) + 1}"));
+        _upgrade.sceneObject.SetActive(false);
     }
 }

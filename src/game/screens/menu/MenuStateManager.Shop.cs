@@ -45,20 +45,21 @@ public sealed partial class MenuStateManager
         }
     }
 
-    /// <summary>Asks whether to go to the gems in the shop or, if the player can't pay for any there, to where he earns some.</summary>
+    /// <summary>Asks whether to go to the gems in the shop or, if the player can't pay for any there, to play on.</summary>
     private void NotEnoughGems(int lack)
     {
         bool mustEarn = !ShopManager.sellsPacks || ShopManager.Instance is { } shop
             && ShopOffers.GemPacks.All(pack => shop.GetPrice(pack.product) is { } price && !FennickServer.CanPay(price));
+        var next = GalaxyMapPanel.nextStep;
         PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
             string.Format(Localizer.text(mustEarn ? "GEMS_TO_EARN" : "GEMS_IN_SHOP"), Utils.FormatCount(lack)),
-            mustEarn ? (Localizer.text("RANKS_TITLE"), ShowRanks) : (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)),
+            mustEarn ? (next.text, PlayOn) : (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)),
             later);
 
-        void ShowRanks()
+        void PlayOn()
         {
             CloseOthers();
-            Show<RanksProgressionPanelHandler>();
+            next.take();
         }
     }
 
@@ -75,10 +76,11 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
+        var next = GalaxyMapPanel.nextStep;
         (string, Action) film = (Localizer.text("WATCH_FILM"), FreeCoins.PlayFilmForLack);
         PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_COINS"),
             string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm),
-            lack > FreeCoins.ForFilm ? [(GalaxyMapPanel.nextStep.text, GalaxyMapPanel.TakeNextStep), later, film] : [film, later]);
+            lack > FreeCoins.ForFilm ? [(next.text, next.take), later, film] : [film, later]);
     }
 
     private static (string, Action) later => (Localizer.text("RATE_US_LATER"), static () => { });

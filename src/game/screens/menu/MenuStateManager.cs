@@ -176,6 +176,7 @@ public sealed partial class MenuStateManager : GameScreen
 
     protected override void OnDestroy()
     {
+        NextUpgrade.TakePromised(); // a later visit has nothing to do with it
         if (Instance == this)
             Instance = null;
     }

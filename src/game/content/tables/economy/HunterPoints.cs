@@ -46,7 +46,7 @@ public sealed class HunterPoints : ContentSubject
     /// <summary>A chest with cards of one rarity. The goal sets how many different cards it shows.</summary>
     private static TokenCurrencyChest CardChest(RarityIds rarity, int tokens) => new($"Hunter{rarity}")
     {
-        ChestName = $"RARITY_{rarity}",
+        ChestName = "HUNTER_POINTS",
         CommonTokenFrequency = rarity == RarityIds.COMMON ? 1 : 0,
         RareTokenFrequency = rarity == RarityIds.RARE ? 1 : 0,
         EpicTokenFrequency = rarity == RarityIds.EPIC ? 1 : 0,

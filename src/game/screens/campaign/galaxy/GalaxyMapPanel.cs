@@ -21,6 +21,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private TextBoxHandler? _advice;
     private int playerRankNumber;
     private string _refusal = "";
+    private Action _takeNextStep = null!;
     private float _hoversFor;
 
     /// <summary>The island that was just won, until the helicopter has left it, and the flown share of the way to the next one.</summary>
@@ -51,10 +52,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         }
     }
 
-    /// <summary>What leads on in the campaign: the next mission, or the ranks that come first.</summary>
-    public static (string text, IconSet icon) nextStep => ranksComeFirst
-        ? (RankLadder.TellUnclaimed(), Icons.Star)
-        : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play);
+    /// <summary>What leads on in the campaign: the next mission, or the ranks that come first. A button keeps what its text says.</summary>
+    public static (string text, IconSet icon, Action take) nextStep => ranksComeFirst
+        ? (RankLadder.TellUnclaimed(), Icons.Star, static () => RankUpPanelHandler.Show())
+        : (string.Format(Localizer.text("MENU_PLAY"), campaign.GetPlayerCurrentMissionNumber()), Icons.Play, ShowNextMission);
 
     public event Action? ChapterChanged;
 
@@ -63,14 +64,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    /// <summary>Opens the next mission's details, or hands out the ranks that come first.</summary>
-    public static void TakeNextStep()
+    private static void ShowNextMission()
     {
-        if (ranksComeFirst)
-        {
-            RankUpPanelHandler.Show();
-            return;
-        }
         int next = campaign.GetPlayerCurrentMissionNumber();
         showPlanetDetailsPopup(campaign.GetMission(next), next);
     }
@@ -123,7 +118,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject;
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
-            TakeNextStep, static face => (face.icon, face.size) = (Icons.Play, 34))
+            () => _takeNextStep(), static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South).OnPurpose();
         nextMissionButton.Get<ButtonFace>()!.note = nextMissionButton.sceneObject.AddText("", Lettering.StrongSmall, Place.Fill());
     }
@@ -135,7 +130,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
-        (face.label.text, face.icon) = nextStep;
+        (face.label.text, face.icon, _takeNextStep) = nextStep;
         face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
         game.events.HunterGoalChanged += HunterGoalChanged;
         _starChest.sceneObject.SetActive(game.unlocks.Has(Unlock.StarChest));

@@ -11,6 +11,10 @@ public static class EarnedChests
 {
     private static GameData game => GameData.Instance;
 
+    /// <summary>Whether star chests or ranks wait, which open together with other chests.</summary>
+    public static bool areWaiting =>
+        game.lessons.areBasicsDone && (ChapterChestRewardUIHandler.canChestBeClaimed || RankLadder.hasUnclaimed);
+
     /// <summary>
     /// Opens chests together with all that wait. Reached ranks are celebrated before. The action runs at the end, or at once if there are
     /// no chests to open.

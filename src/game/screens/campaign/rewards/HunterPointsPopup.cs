@@ -9,6 +9,7 @@ public sealed class HunterPointsPopup : GameScreen
     private const float IconSize = 190;
 
     private SceneObject rewardContainer = null!;
+    private Button _claim = null!;
 
     /// <summary>Shows the claim button once the goal is reached, else the progress.</summary>
     private OnOffToggleHandler _reward = null!;
@@ -19,6 +20,9 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
+    /// <summary>The rewards of the next goal.</summary>
+    private static PlayerReward[] rewards => [.. settings.GetRewards(game.Player.currentHunterGoalIndex)];
+
     /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
     public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints)
         && game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
@@ -28,8 +32,11 @@ public sealed class HunterPointsPopup : GameScreen
     public static List<ChestHaul> Claim()
     {
         int goal = game.Player.currentHunterGoalIndex;
+        var granted = rewards;
         game.events.SetHunterGoal(goal + 1);
-        return ChestHaul.Fill(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
+        var chests = ChestHaul.Fill(PlayerReward.GrantAll(granted, "HunterPopup"));
+        chests.FirstOrDefault()?.ShowWith(granted);
+        return chests;
     }
 
     public void OnClaimRewards()
@@ -37,9 +44,12 @@ public sealed class HunterPointsPopup : GameScreen
         if (!canBeClaimed)
             return;
         SmallRewards money = new();
-        foreach (var reward in settings.GetRewards(game.Player.currentHunterGoalIndex).Where(SmallRewards.Includes))
+        foreach (var reward in rewards.Where(SmallRewards.Includes))
             money.Add(reward, Localizer.text("HUNTER_POINTS"));
-        EarnedChests.OpenWith(Claim(), whenDone: () => money.Fly((RectTransform?)Scenes.Find<HunterPopupButton>()?.transform));
+        var chests = Claim();
+        EarnedChests.OpenWith(chests);
+        if (chests.Count == 0) // otherwise the money is shown with them
+            money.Fly((RectTransform?)Scenes.Find<HunterPopupButton>()?.transform);
         UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -60,9 +70,9 @@ public sealed class HunterPointsPopup : GameScreen
                 rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
                 rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
             });
-            var claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards)
+            _claim = panel.AddButton(" ", ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards)
                 .WithKey(Key.Enter, PadButton.South);
-            _reward = panel.Add<OnOffToggleHandler>(reward => (reward.ToggleOn, reward.ToggleOff) = (claim.sceneObject, progress));
+            _reward = panel.Add<OnOffToggleHandler>(reward => (reward.ToggleOn, reward.ToggleOff) = (_claim.sceneObject, progress));
         }, close: Close);
         UpdateView();
     }
@@ -73,13 +83,15 @@ public sealed class HunterPointsPopup : GameScreen
         var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
+        _claim.Get<ButtonFace>()!.label.text =
+            Localizer.text(EarnedChests.areWaiting && !Array.TrueForAll(rewards, SmallRewards.Includes) ? "TAKE_ALL" : "CLAIM");
         _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(settings.GetPointsForIndex(goal)));
         rewardProgressSlider.value = (float)gained / needed;
         rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);
-        foreach (var reward in settings.GetRewards(goal))
+        foreach (var reward in rewards)
         {
             var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Left(0, 0, IconSize, IconSize));
             if (isReached)

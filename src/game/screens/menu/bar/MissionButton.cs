@@ -13,6 +13,7 @@ public sealed class MissionButton : Component
 
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
+    private Action _go = null!;
 
     /// <summary>The panel, the player's ranks and the prepared fight for which the button was last updated.</summary>
     private (MenuPanel? panel, int reached, int claimed, string fight) _shownFor;
@@ -21,7 +22,7 @@ public sealed class MissionButton : Component
 
     protected override void Awake()
     {
-        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), Go,
+        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), () => _go(),
             static face => face.size = 24).WithKey(Key.Enter, PadButton.South).OnPurpose();
         _button.isNoStart = true; // the arrow keys begin on the page
         _face = _button.Get<ButtonFace>()!;
@@ -40,14 +41,6 @@ public sealed class MissionButton : Component
         _shownFor = wanted;
         _button.sceneObject.SetActive(panel != null);
         if (panel != null)
-            (_face.label.text, _face.icon) = fight != "" ? (fight, Icons.Back) : GalaxyMapPanel.nextStep;
-    }
-
-    private static void Go()
-    {
-        if (menu.preparedFight != "")
-            menu.ReturnToFight();
-        else
-            GalaxyMapPanel.TakeNextStep();
+            (_face.label.text, _face.icon, _go) = fight != "" ? (fight, Icons.Back, menu.ReturnToFight) : GalaxyMapPanel.nextStep;
     }
 }
