@@ -229,6 +229,44 @@ public sealed class MenuLessonTests : WholeGameFixture
             heard);
     }
 
+    /// <summary>The player follows each lesson, leaves it with Escape, or looks at the settings first and then at another page.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Digit2)]
+    public void ANewPlayerHearsEachSentenceOnce(Key habit)
+    {
+        for (int mission = 0; mission < 3; mission++)
+            game.lessons.FinishPartOf(mission);
+        List<string> heard = [];
+        for (int won = 3; won <= 17; won++)
+        {
+            (player.highestCompletedLevelIndex, player.celebratedChapters) = (won - 1, 3);
+            game.stars.Win(won - 1, 0);
+            game.experience.SetLevel(won);
+            game.purse.hunterPoints.Add(10);
+            Scenes.Load(SceneNames.Menu);
+            RunSeconds(1);
+            if (habit == Key.Digit2)
+            {
+                SettingsScreenHandler.openSettings();
+                RunSeconds(2);
+                Press(Key.Escape);
+            }
+            for (int step = 0; step < 25; step++)
+            {
+                RunSeconds(1);
+                if (Scenes.Find<TutorialManager>() is not { lit: not null })
+                    continue;
+                if (sentence != heard.LastOrDefault())
+                    heard.Add(sentence);
+                Press(habit);
+            }
+        }
+        Assert.Equal(heard.Distinct(), heard);
+        Assert.Contains(Localizer.text("UNLOCK_COIN_DOUBLER"), heard);
+    }
+
     /// <summary>It doesn't matter how the player has found a part.</summary>
     [Fact]
     public void NothingIsIntroducedThatThePlayerHasUsed()

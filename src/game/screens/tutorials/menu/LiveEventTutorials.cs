@@ -20,7 +20,6 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
         yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY",
             Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
-        Learn();
         SWRVE.SendEvent("eventstutorial.Finished");
         first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
     }
@@ -48,12 +47,6 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
     protected override IEnumerable<TutorialStep> Steps()
     {
         yield return new(static () => played?.label, "EVENTS_TUTORIAL_AFTER_PLAY", subject: static () => played?.button.sceneObject);
-    }
-
-    protected override void Finish()
-    {
-        Learn();
-        game.savePlayerData(isSync: true);
     }
 
     protected override void Learn() =>

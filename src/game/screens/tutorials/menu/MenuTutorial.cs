@@ -99,8 +99,11 @@ public abstract class MenuTutorial : Component
     /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
-    /// <summary>Marks the lesson as done, when it is completed or skipped.</summary>
+    /// <summary>Marks the lesson as done: when the player skips it and, unless it repeats, as soon as it speaks.</summary>
     protected abstract void Learn();
+
+    /// <summary>Whether each visit gives the lesson again until the player has followed or skipped it.</summary>
+    protected virtual bool isRepeated => false;
 
     /// <summary>Called when all steps are done.</summary>
     protected virtual void Finish() { }
@@ -194,6 +197,8 @@ public abstract class MenuTutorial : Component
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
         step.begin?.Invoke();
+        if (!isRepeated)
+            Learn();
         string? screen = null;
         bool isCovered;
         do

@@ -14,8 +14,6 @@ public sealed class TutorialRankAchieved : MenuTutorial
         yield return GoTo<RanksProgressionPanelHandler>("TUTORIAL_RANKS_STEP_1");
     }
 
-    protected override void Finish() => Learn();
-
     protected override void Learn() => game.lessons.Learn(Lesson.Ranks);
 }
 
@@ -33,8 +31,6 @@ public sealed class TutorialChestOpening : MenuTutorial
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST",
             subject: static () => ChestOpeningPanelHandler.Instance.items);
     }
-
-    protected override void Finish() => Learn();
 
     protected override void Learn() => game.lessons.Learn(Lesson.Chest);
 }
@@ -76,7 +72,6 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     protected override void Finish()
     {
-        Learn();
         game.savePlayerData(isSync: true);
         Panel<ShopPanelHandler>().ShowBeginning(WayBack);
         CardShop.FreshReroll(); // show new cards beside the chest

@@ -40,7 +40,6 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     protected override void Finish()
     {
         SWRVE.SendEvent("minefieldtutorial.Finished");
-        Learn();
         game.savePlayerData(isSync: true);
     }
 

@@ -44,13 +44,10 @@ public sealed class TutorialUnlock : MenuTutorial
     {
         if (_part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId,
-            isDone: () => !game.unlocks.IsNew(_part));
+        yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId);
         if (_part == Unlock.Vouchers)
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }
-
-    protected override void Finish() => Learn();
 
     protected override void Learn() => game.unlocks.Introduce(_part);
 

@@ -13,6 +13,8 @@ public abstract class UpgradeTutorial : MenuTutorial
 
     protected abstract Skill UpgradedSkill { get; }
 
+    protected override bool isRepeated => true;
+
     /// <summary>The steps that lead to the upgrade, and the upgrade itself.</summary>
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
