@@ -51,7 +51,7 @@ public sealed class MenuTests : MenuFixture
     [Fact]
     public void MoneyThatAPageDoesNotTakeOnlyAppearsWhenItChanges()
     {
-        MenuStateManager.Instance!.Show<EquipmentPanelHandler>();
+        MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
         RunSeconds(1);
         List<CurrencyDisplayHandler> displays = [];
         Scenes.FindAll(displays);
@@ -63,6 +63,9 @@ public sealed class MenuTests : MenuFixture
         Assert.True(gems.width > 0 && IsBesideCoins());
         RunSeconds(6);
         Assert.Equal(0, gems.width);
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, 2); // there is no shop yet that shows them
+        RunFrames(2);
+        Assert.True(gems.width > 0);
 
         CurrencyDisplayHandler Of(GameCurrency currency) => displays.Find(display => display.currency == currency)!;
         bool IsBesideCoins() => -((RectTransform)gems.transform).anchoredPosition.X >= coins.width;
