@@ -176,9 +176,9 @@ public sealed class PurchaseTests : ShopFixture
     }
 
     [Theory]
-    [InlineData(0, typeof(RanksProgressionPanelHandler))]
-    [InlineData(Vouchers.Most, typeof(ShopPanelHandler))]
-    public void APlayerWithoutGemsIsLedToWhereHeCanGetSome(int cents, Type page)
+    [InlineData(0, typeof(CampaignPanel), true)]
+    [InlineData(Vouchers.Most, typeof(ShopPanelHandler), false)]
+    public void APlayerWithoutGemsIsLedToWhereHeCanGetSome(int cents, Type page, bool isMission)
     {
         GoShopping(cents);
         player.highestCompletedLevelIndex = 10;
@@ -188,6 +188,7 @@ public sealed class PurchaseTests : ShopFixture
         RunSeconds(1);
         Press(Key.Enter);
         Assert.IsType(page, MenuPanelsManager.inst!.currentActivePanel);
+        Assert.Equal(isMission, Scenes.Find<PlanetDetailsPopup>() != null);
     }
 
     /// <summary>With and without a visible focus, which Enter would press.</summary>
