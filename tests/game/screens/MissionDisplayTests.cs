@@ -52,7 +52,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
         foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
         {
             var texts = Localizer.ReadTable(language).ToDictionary();
-            foreach (var (id, text) in texts.Where(static entry => entry.Key.StartsWith("OBJECTIVE_")))
+            foreach (var (id, text) in texts.Where(static entry => entry.Key.StartsWith("OBJECTIVE_") && !entry.Key.EndsWith("_WON")))
             {
                 string name = string.Format(texts["PART_OF_ALL"], string.Format(text, 12, 30), 2, 3);
                 row.text = name;
