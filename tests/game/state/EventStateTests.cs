@@ -78,13 +78,13 @@ public sealed class EventStateTests : GameFixture
     {
         game.EditPlayer().hasAllUnlocks = false;
         game.missions.WinFirst(1);
-        string place = FreeWay.FindNearest(VantorSkills.Minefield)!.place;
+        string way = FreeWay.FindNearest(VantorSkills.Minefield)!.text;
         int missions = Enumerable.Range(1, 20).First(count =>
         {
             game.missions.WinFirst(count);
-            return FreeWay.FindNearest(VantorSkills.Minefield)!.place != place;
+            return FreeWay.FindNearest(VantorSkills.Minefield)!.text != way;
         });
-        Assert.Equal(string.Format(Localizer.text("MISSION_NUMBER"), missions), place);
+        Assert.Equal(string.Format(Localizer.text("RANKS_OPEN"), missions), way);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed record FreeWay(int steps, string place, string text)
         if (card.UnlockedByProfileLevel && card.GetRequiredRankNumber() is > 0 and var rank)
         {
             var (place, text, number) = game.unlocks.Has(Unlock.Ranks) ? ("RANK_NUMBER", "UNLOCK_AT_LEVEL", rank)
-                : ("MISSION_NUMBER", "RANKS_OPEN", (int)Unlock.Ranks);
+                : ("RANKS_TITLE", "RANKS_OPEN", Unlocks.MissionsFor(Unlock.Ranks));
             yield return new(rank - game.Player.level, string.Format(Localizer.text(place), number),
                 string.Format(Localizer.text(text), number));
         }
