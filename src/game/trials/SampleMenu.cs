@@ -30,7 +30,7 @@ internal static class SampleMenu
     public static ShopOffer BeginSpecialOffer()
     {
         ShopOffersManager.DiscardOldShopOffers();
-        return ShopOffersManager.GetSpecialOffer()!;
+        return ShopOffersManager.GetSpecialOffer() ?? throw new InvalidOperationException("No packs are sold yet.");
     }
 
     /// <summary>Builds the menu, and opens one of the pages. --page has its number.</summary>
