@@ -53,7 +53,7 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         player.coinsDoublerLastSectorStartTimestamp = 0;
         foreach (var part in Enum.GetValues<Unlock>().Except([Unlock.Upgrades, Unlock.Gear, Unlock.Ranks, Unlock.Shop]))
         {
-            Walk<TutorialUnlock>(missionsWon: Unlocks.MissionsFor(part));
+            Walk<TutorialUnlock>(missionsWon: Unlocks.MissionsFor(part), configure: lesson => lesson.part = part);
             Assert.False(game.unlocks.IsNew(part), $"{part} wasn't introduced.");
         }
         Assert.DoesNotContain(typeof(MenuTutorial).Assembly.GetTypes(),
@@ -61,14 +61,14 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         Assert.True(_covered.Count == 0, string.Join("\n", _covered));
     }
 
-    private void Walk<T>(int missionsWon, Action? prepare = null) where T : MenuTutorial, new()
+    private void Walk<T>(int missionsWon, Action? prepare = null, Action<T>? configure = null) where T : MenuTutorial, new()
     {
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (missionsWon - 1, 2);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         prepare?.Invoke();
         RunSeconds(1);
-        MenuTutorial.Start<T>();
+        MenuTutorial.Start(configure);
         WalkOn();
     }
 

@@ -299,7 +299,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             Assert.False(parts[i].isDue(), $"Part {i} is introduced although the player has used it.");
         }
 
-        static Func<bool> Introduces(Unlock part) => () => TutorialUnlock.IsDueUntil(part);
+        static Func<bool> Introduces(Unlock part) => () => TutorialUnlock.IsDue(part);
 
         static void WatchNews()
         {

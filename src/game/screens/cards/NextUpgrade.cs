@@ -76,10 +76,15 @@ public static class NextUpgrade
             menu.ShowCard<EquipmentPanelHandler>(card.Id);
     }
 
-    public static Skill? TakePromised()
+    /// <summary>Opens the page of the card that was chosen outside the menu, if any.</summary>
+    public static bool ShowPromised()
     {
-        var card = _promised;
-        _promised = null;
-        return card;
+        if (_promised is not { } card)
+            return false;
+        ForgetPromised();
+        Show(card);
+        return true;
     }
+
+    public static void ForgetPromised() => _promised = null;
 }

@@ -13,11 +13,12 @@ public sealed partial class MenuStateManager
     private const int ReminderMission = 5;
 
     /// <summary>
-    /// What the menu may show, the most urgent first: rewards, news and lessons. Each shows itself if it is due, and returns whether it
-    /// did.
+    /// What the menu may show, the most urgent first: rewards, news, lessons, questions and advice. Each shows itself if it is due, and
+    /// returns whether it did.
     /// </summary>
-    private static readonly Func<bool>[] Arrivals =
+    private static readonly Func<bool>[] InOrder =
     [
+        OnArrival(ShowUpdatePopupIfNeeded),
         SettingsScreenHandler.ShowAgain,
         CelebrateChapter,
         SpecialEventRewardPanel.ShowIfDue,
@@ -28,12 +29,18 @@ public sealed partial class MenuStateManager
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
+        OnArrival(RemindOfFriends),
+        OnArrival(AskAboutReminders),
+        OnArrival(RateUsPopupHandler.ShowIfDue),
+        NextUpgrade.ShowPromised,
+        ShowAdvice,
     ];
 
-    /// <summary>Offers and questions. They wait for another visit if anything else is due on arrival.</summary>
-    private static readonly Func<bool>[] Suggestions = [RemindOfFriends, AskAboutReminders, RateUsPopupHandler.ShowIfDue];
+    /// <summary>Whether the player has just come to the menu, and has seen nothing else there.</summary>
+    private bool _isArriving = true;
 
-    private bool _hasArrived, _waitsForChest, _wasAwayLong;
+    /// <summary>Whether a chest of the league, which the player has opened before, is on its way from the publisher.</summary>
+    private bool _awaitsChest;
 
     /// <summary>The panel that the player sees; null while something covers it, or a lesson runs.</summary>
     private MenuPanel? _seen;
@@ -44,22 +51,15 @@ public sealed partial class MenuStateManager
     /// <summary>Shows what is due next, if anything.</summary>
     public void checkForTutorialsAndPopups()
     {
-        bool isArrival = !_hasArrived;
-        _hasArrived = true;
-        if (isArrival && ShowUpdatePopupIfNeeded() || Array.Exists(Arrivals, static show => show())
-            || isArrival && Array.Exists(Suggestions, static show => show()))
-            return;
-        if (NextUpgrade.TakePromised() is { } promised)
-            NextUpgrade.Show(promised);
-        else
-            ShowAdvice();
+        Array.Exists(InOrder, static show => show());
+        _isArriving = false;
     }
 
     /// <summary>Shows what is due next whenever a panel comes into sight: on arrival, and after each popup and lesson.</summary>
     protected override void LateUpdate()
     {
         var panel = _panels.currentActivePanel;
-        bool isCovered = _waitsForChest || contextTutorialRunning || SceneChange.isTransitioning
+        bool isCovered = _awaitsChest || contextTutorialRunning || SceneChange.isTransitioning
             || game.getCurrentScreenName() != panel.sceneObject.name;
         var last = _seen;
         _seen = isCovered ? null : panel;
@@ -92,8 +92,8 @@ public sealed partial class MenuStateManager
             Show<LiveEventsPanel>();
         }
         ShopManager.Instance?.ComeHome();
-        if (_waitsForChest = League.isChestDue)
-            EventChestsScreen.OpenDue(() => _waitsForChest = false);
+        if (_awaitsChest = League.isChestDue)
+            EventChestsScreen.OpenDue(() => _awaitsChest = false);
         SWRVE.SendEvent("menu.enterMain");
         SWRVE.SendUserAttributes(sendIAPProperties: true);
     }
@@ -113,6 +113,9 @@ public sealed partial class MenuStateManager
 
     /// <summary>Looks for something due although nothing was closed.</summary>
     private void LookAgain() => _seen = null;
+
+    /// <summary>Something that waits for another visit if the player has seen anything else in this one.</summary>
+    private static Func<bool> OnArrival(Func<bool> show) => () => Instance!._isArriving && show();
 
     /// <summary>
     /// Tells at each visit to the menu that the publisher has a newer version, and leads there if it has a page. Waits
@@ -154,21 +157,21 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Remembers when the player was here last. A long absence counts until its reward is claimed.</summary>
-    private void NoteVisit()
+    private static bool wasAwayLong => game.Player.lastSeenInMenuTimestamp is not 0 and var seen
+        && Utils.getServerToLocalTimestamp() - seen > PushNotificationsManager.LongAbsence.TotalSeconds;
+
+    /// <summary>Remembers when the player was here last. After a long absence, that changes only when he claims the reward for it.</summary>
+    private static void NoteVisit()
     {
-        long seen = game.Player.lastSeenInMenuTimestamp, now = Utils.getServerToLocalTimestamp();
-        _wasAwayLong = seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds;
-        if (!_wasAwayLong)
-            game.EditPlayer().lastSeenInMenuTimestamp = now;
+        if (!wasAwayLong)
+            game.EditPlayer().lastSeenInMenuTimestamp = Utils.getServerToLocalTimestamp();
         game.savePlayerData(true);
     }
 
     private static bool ShowLongAbsenceReward()
     {
-        if (!Instance!._wasAwayLong || isBetweenLessons)
+        if (!wasAwayLong || isBetweenLessons)
             return false;
-        Instance._wasAwayLong = false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
         return true;
     }
@@ -205,12 +208,12 @@ public sealed partial class MenuStateManager
     }
 
     /// <summary>Shows a hint after a lost campaign mission. Live events show their own.</summary>
-    private void ShowAdvice()
+    private static bool ShowAdvice()
     {
-        if (!game.GameSession.ReturnedToMenuAfterFailure)
-            return;
+        bool isDue = game.GameSession.ReturnedToMenuAfterFailure && game.run.kind != RunKind.LiveEvent;
         game.GameSession.ReturnedToMenuAfterFailure = false;
-        if (game.run.kind != RunKind.LiveEvent)
-            _panels.Find<CampaignPanel>().ShowAdvice();
+        if (isDue)
+            Instance!._panels.Find<CampaignPanel>().ShowAdvice();
+        return isDue;
     }
 }

@@ -176,14 +176,14 @@ public sealed partial class MenuStateManager : GameScreen
 
     protected override void OnDestroy()
     {
-        NextUpgrade.TakePromised(); // a later visit has nothing to do with it
+        NextUpgrade.ForgetPromised(); // a later visit has nothing to do with it
         if (Instance == this)
             Instance = null;
     }
 
     private void Change(MenuPanel panel)
     {
-        NextUpgrade.TakePromised(); // the player has found something else to do
+        NextUpgrade.ForgetPromised(); // the player has found something else to do
         _panels.ChangeActivePanel(panel);
         if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
             navigationBar.ChangeActiveButton(button);

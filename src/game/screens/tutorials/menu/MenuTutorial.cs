@@ -33,16 +33,22 @@ public abstract class MenuTutorial : Component
     /// <summary>The lessons, in the order in which the game opens.</summary>
     private static readonly (Func<bool> isDue, Action start)[] InOrder =
     [
-        (static () => TutorialAbilityUpgrade.isDue, Start<TutorialAbilityUpgrade>),
-        (static () => TutorialGearUpgrade.isDue, Start<TutorialGearUpgrade>),
-        (static () => TutorialUnlock.IsDueUntil(Unlock.StarChest), Start<TutorialUnlock>),
-        (static () => TutorialRankAchieved.isDue, Start<TutorialRankAchieved>),
-        (static () => TutorialDailyReward.isDue, Start<TutorialDailyReward>),
-        (static () => TutorialUnlock.IsDueUntil(Unlock.Supplies), Start<TutorialUnlock>),
-        (static () => TutorialLiveEventsUnlocked.isDue, Start<TutorialLiveEventsUnlocked>),
-        (static () => TutorialUnlock.IsDueUntil(Unlock.CoinDoubler), Start<TutorialUnlock>),
-        (static () => TutorialLiveEventsAfterPlay.isDue, Start<TutorialLiveEventsAfterPlay>),
-        (static () => TutorialMinefieldEquip.isDue, Start<TutorialMinefieldEquip>),
+        (static () => TutorialAbilityUpgrade.isDue, static () => Start<TutorialAbilityUpgrade>()),
+        (static () => TutorialGearUpgrade.isDue, static () => Start<TutorialGearUpgrade>()),
+        Introduce(Unlock.StarChest),
+        (static () => TutorialRankAchieved.isDue, static () => Start<TutorialRankAchieved>()),
+        (static () => TutorialDailyReward.isDue, static () => Start<TutorialDailyReward>()),
+        Introduce(Unlock.Supplies),
+        (static () => TutorialLiveEventsUnlocked.isDue, static () => Start<TutorialLiveEventsUnlocked>()),
+        Introduce(Unlock.HunterPoints),
+        Introduce(Unlock.CityNews),
+        Introduce(Unlock.News),
+        Introduce(Unlock.CityMap),
+        Introduce(Unlock.Vouchers),
+        Introduce(Unlock.Challenges),
+        Introduce(Unlock.CoinDoubler),
+        (static () => TutorialLiveEventsAfterPlay.isDue, static () => Start<TutorialLiveEventsAfterPlay>()),
+        (static () => TutorialMinefieldEquip.isDue, static () => Start<TutorialMinefieldEquip>()),
     ];
 
     private static readonly List<GameScreen> OpenScreens = [];
@@ -84,11 +90,14 @@ public abstract class MenuTutorial : Component
     }
 
     /// <summary>Starts a lesson over the current panel.</summary>
-    public static void Start<T>() where T : MenuTutorial, new()
+    public static void Start<T>(Action<T>? configure = null) where T : MenuTutorial, new()
     {
         if (!isRunning && !WasSkipped.value)
-            _ = new SceneObject(typeof(T).Name).Add<T>();
+            _ = new SceneObject(typeof(T).Name).Add(configure);
     }
+
+    private static (Func<bool>, Action) Introduce(Unlock part) =>
+        (() => TutorialUnlock.IsDue(part), () => Start<TutorialUnlock>(lesson => lesson.part = part));
 
     /// <summary>Whether the first step starts at once, because the player has already seen what it is about.</summary>
     protected virtual bool beginsAtOnce => false;

@@ -9,62 +9,51 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TutorialUnlock : MenuTutorial
 {
-    /// <summary>The parts in their order, the ids of their sentences, and whether these are true and new to the player.</summary>
-    private static readonly (Unlock part, string textId, Func<bool> isNews)[] Introduced =
-    [
-        (Unlock.StarChest, "UNLOCK_STAR_CHEST",
+    private static readonly Dictionary<Unlock, Introduction> Introductions = new()
+    {
+        [Unlock.StarChest] = new("UNLOCK_STAR_CHEST", static () => Scenes.Find<ChapterChestRewardUIHandler>()?.sceneObject,
             static () => game.Player.ClaimedCampaignChestsAmount == 0 && ChapterChestRewardUIHandler.canChestBeClaimed),
-        (Unlock.Supplies, "UNLOCK_SUPPLIES", static () => game.Player.signDay == 0),
-        (Unlock.HunterPoints, "UNLOCK_HUNTER_POINTS", static () => game.Player.currentHunterGoalIndex == 0),
-        (Unlock.CityNews, "UNLOCK_CITY_NEWS", static () => !CityNews.wasUsed),
-        (Unlock.News, "UNLOCK_NEWS", static () => !NewsPanel.wasRead),
-        (Unlock.CityMap, "UNLOCK_CITY_MAP", static () => game.Player.missionData.Count == 0),
-        (Unlock.Vouchers, "UNLOCK_VOUCHERS",
+        [Unlock.Supplies] = new("UNLOCK_SUPPLIES", static () => ButtonOf(Unlock.Supplies), static () => game.Player.signDay == 0),
+        [Unlock.HunterPoints] = new("UNLOCK_HUNTER_POINTS", static () => Scenes.Find<HunterPopupButton>()?.sceneObject,
+            static () => game.Player.currentHunterGoalIndex == 0),
+        // The offer of the city news comes after the next mission.
+        [Unlock.CityNews] = new("UNLOCK_CITY_NEWS", static () => Scenes.Find<GalaxyMapPanel>()?.nextMissionButton.sceneObject,
+            static () => !CityNews.wasUsed, isOnlyRead: true),
+        [Unlock.News] = new("UNLOCK_NEWS", static () => GiftNaviBar.inst?.newsButton, static () => !NewsPanel.wasRead, isOnlyRead: true),
+        [Unlock.CityMap] = new("UNLOCK_CITY_MAP", static () => Scenes.Find<CityPlate>()?.sceneObject,
+            static () => game.Player.missionData.Count == 0, isOnlyRead: true),
+        [Unlock.Vouchers] = new("UNLOCK_VOUCHERS", static () => ButtonOf(Unlock.Shop),
             static () => FennickServer.takesVouchers && game.Player.totalNumberOfPurchasedIAPS == 0),
-        (Unlock.Challenges, "UNLOCK_CHALLENGES",
-            static () => BattlePassManager.IsEnabled() && !game.Player.BattlePassData.Values.Any(static challenge => challenge.Claimed)),
-        (Unlock.CoinDoubler, "UNLOCK_COIN_DOUBLER", static () => CoinsDoublerController.isAboutToBegin),
-    ];
+        [Unlock.Challenges] = new("UNLOCK_CHALLENGES", static () => ButtonOf(Unlock.Ranks), static () =>
+            BattlePassManager.IsEnabled() && !game.Player.BattlePassData.Values.Any(static challenge => challenge.Claimed)),
+        [Unlock.CoinDoubler] = new("UNLOCK_COIN_DOUBLER", static () => Scenes.Find<DoublerBadge>()?.plate,
+            static () => CoinsDoublerController.isAboutToBegin, isOnlyRead: true),
+    };
 
-    private readonly Unlock _part;
-    private readonly string _textId;
+    /// <summary>The introduced part. It is set before the lesson starts.</summary>
+    public Unlock part;
 
-    public TutorialUnlock() => (_part, _textId, _) = Array.Find(Introduced, IsDue);
-
-    /// <summary>Whether there is nothing to collect, so that the player only reads the sentence.</summary>
-    private bool isOnlyShown => _part is Unlock.CityNews or Unlock.News or Unlock.CityMap or Unlock.CoinDoubler;
-
-    /// <summary>Whether one of the parts up to this one has to be introduced.</summary>
-    public static bool IsDueUntil(Unlock last) => MenuPanelsManager.inst!.currentActivePanel is CampaignPanel
-        && Array.Exists(Introduced, next => Unlocks.MissionsFor(next.part) <= Unlocks.MissionsFor(last) && IsDue(next));
-
-    private static bool IsDue((Unlock part, string _, Func<bool> isNews) next) => game.unlocks.IsNew(next.part) && next.isNews();
+    /// <summary>Whether a part has to be introduced now: it is open and new to the player, and the campaign is shown.</summary>
+    public static bool IsDue(Unlock part) => game.unlocks.IsNew(part) && Introductions[part].isTrue()
+        && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        if (_part == Unlock.Challenges)
+        var (textId, find, _, isOnlyRead) = Introductions[part];
+        if (part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        yield return isOnlyShown ? Remark(_textId, () => Find(_part)) : new(() => Find(_part)?.GetInChildren<Button>(), _textId);
-        if (_part == Unlock.Vouchers)
+        yield return isOnlyRead ? Remark(textId, find) : new(() => find()?.GetInChildren<Button>(), textId);
+        if (part == Unlock.Vouchers)
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }
 
-    protected override void Learn() => game.unlocks.Introduce(_part);
-
-    /// <summary>Finds what the sentence is about.</summary>
-    private static SceneObject? Find(Unlock part) => part switch
-    {
-        Unlock.StarChest => Scenes.Find<ChapterChestRewardUIHandler>()?.sceneObject,
-        Unlock.HunterPoints => Scenes.Find<HunterPopupButton>()?.sceneObject,
-        Unlock.CityMap => Scenes.Find<CityPlate>()?.sceneObject,
-        Unlock.CityNews => Scenes.Find<GalaxyMapPanel>()?.nextMissionButton.sceneObject, // the offer comes after that mission
-        Unlock.News => GiftNaviBar.inst?.newsButton,
-        Unlock.CoinDoubler => Scenes.Find<DoublerBadge>()?.plate,
-        Unlock.Vouchers => ButtonOf(Unlock.Shop),
-        Unlock.Challenges => ButtonOf(Unlock.Ranks),
-        _ => ButtonOf(part),
-    };
+    protected override void Learn() => game.unlocks.Introduce(part);
 
     private static SceneObject? ButtonOf(Unlock part) =>
         MenuNavigationBar.inst?.NavigationButtons.Find(button => button.unlock == part)?.sceneObject;
+
+    /// <param name="find">Returns what the sentence is about.</param>
+    /// <param name="isTrue">Returns whether the sentence is true, and the player hasn't used the part yet.</param>
+    /// <param name="isOnlyRead">Whether there is nothing to collect or open, so that any press goes on.</param>
+    private sealed record Introduction(string textId, Func<SceneObject?> find, Func<bool> isTrue, bool isOnlyRead = false);
 }
