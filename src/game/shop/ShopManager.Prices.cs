@@ -7,7 +7,10 @@ public sealed partial class ShopManager
 {
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
 
-    /// <summary>Whether packs are sold. Players first learn what play money is; real money needs no explanation.</summary>
+    /// <summary>
+    /// Whether anything is sold for vouchers or money. All that sells for them asks this before it shows an offer. Players first learn what
+    /// vouchers are; real money needs no explanation.
+    /// </summary>
     public static bool sellsPacks => !FennickServer.takesVouchers || GameData.Instance.unlocks.Has(Unlock.Vouchers);
 
     /// <summary>The play money that the player can spend, in cents. Null if packs cost real money or aren't sold yet.</summary>

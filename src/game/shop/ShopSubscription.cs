@@ -51,10 +51,12 @@ public static class ShopSubscription
     /// <summary>Whether it brings a character whom the player doesn't have. Then nothing else sells him.</summary>
     public static bool Brings(Skill card) => isSold && card.UnlockedBySubscription && card.IsLocked() && !card.IsEarnedByRank();
 
-    /// <summary>The subscription's offer; null while it is active or its state is unknown. Its character is included only once.</summary>
+    /// <summary>
+    /// The subscription's offer; null while it isn't sold, is active or its state is unknown. Its character is included only once.
+    /// </summary>
     public static ShopOffer? GetOffer()
     {
-        if (state == null || isRunning)
+        if (!isSold || state == null || isRunning)
             return null;
         var items = goods.subscription.ShopItems.FindAll(static item => !item.isOwned);
         if (SecondsOfBonus() > 0)

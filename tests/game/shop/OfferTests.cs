@@ -120,6 +120,25 @@ public sealed class OfferTests : GameFixture
         Assert.Equal(doubled - 60, CoinsDoublerController.SecondsLeft());
     }
 
+    /// <summary>Some offers may have begun in an earlier version of the game, and special events sell tickets from the eighth rank.</summary>
+    [Theory]
+    [InlineData(12, false)]
+    [InlineData(13, true)]
+    public void NothingIsSoldForVouchersBeforeThePlayerKnowsThem(int won, bool isSold)
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        game.experience.SetLevel(12);
+        player.progressionClaimedRankNumber = 12;
+        player.specialEventCurrentStage = 1;
+        player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
+        ShopFixture.BeginSpecialOffer();
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, won - 1);
+        Assert.All([CardBundle.Get(), ShopOffersManager.GetLiveEventOffer(), ShopOffersManager.GetRookieShopOffer(),
+            ShopOffersManager.GetWelcomeShopOffer(), ShopOffersManager.GetSpecialOffer(),
+            ShopOffersManager.GetGearOffer(VantorSkills.Decoy)], offer => Assert.Equal(isSold, offer != null));
+        Assert.Equal((isSold, isSold), (ShopOffersManager.hasNewOffer, ShopSubscription.isSold));
+    }
+
     [Fact]
     public void AllOfThePublishersNamesForCardsAreUnderstood()
     {

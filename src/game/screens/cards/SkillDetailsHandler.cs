@@ -162,7 +162,7 @@ public sealed class SkillDetailsHandler : Component
     /// <summary>The offer that sells the card for money, if there is one.</summary>
     private ShopOffer? offer => selectedSkill.BuyCurrency != "MONEY" ? null
         : Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
-        : ShopOffers.Gear.FirstOrDefault(offer => offer.ShopItems[0].gear == selectedSkill.Id);
+        : ShopOffersManager.GetGearOffer(selectedSkill);
 
     /// <summary>The card's price in money; null if it isn't sold for money, or the publisher hasn't told the price.</summary>
     private string? moneyPrice => offer is { } sold ? ShopManager.Instance?.GetPriceText(sold.product) : null;

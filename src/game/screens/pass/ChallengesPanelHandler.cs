@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -139,7 +140,7 @@ public sealed class ChallengesPanelHandler : Component
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
         bool hasPass = game.Player.BattlePassVip;
-        BuyButton.SetActive(!hasPass);
+        BuyButton.SetActive(!hasPass && ShopManager.sellsPacks);
         ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
         if (isNew || !BattlePassManager.CanClaim(_chosen.idx, _chosen.isVip))
             ChooseNext(isNew);

@@ -37,7 +37,7 @@ public static class CardBundle
 
     /// <summary>The bundle on sale; null if there is none.</summary>
     public static ShopOffer? Get() =>
-        secondsLeft > 0 && Load() is { } bundle
+        ShopManager.sellsPacks && secondsLeft > 0 && Load() is { } bundle
         && bundle.ShopItems.TrueForAll(static item => item.cards is not { } cards || IsOfUse(cards.card, cards.count)) ? bundle : null;
 
     /// <summary>Ends a bundle whose time is over or that is no longer of use, and begins the next one after the pause.</summary>

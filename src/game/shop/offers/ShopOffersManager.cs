@@ -67,7 +67,7 @@ public static partial class ShopOffersManager
         : GetSpecialOfferRemainingTime() <= 0 || game.Player.specialOfferTimestamp != game.Player.specialOfferNotificationTimestamp);
 
     /// <summary>The large ticket pack, during special events.</summary>
-    public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? goods.tickets : null;
+    public static ShopOffer? GetLiveEventOffer() => ShopManager.sellsPacks && game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
     /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the
@@ -77,6 +77,11 @@ public static partial class ShopOffersManager
         !ShopManager.sellsPacks ? null
         : GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
         : goods.leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
+
+    /// <summary>The offer for gear that settings have priced in money; null for other gear.</summary>
+    public static ShopOffer? GetGearOffer(Skill gear) =>
+        !ShopManager.sellsPacks ? null
+        : goods.offers.FirstOrDefault(offer => offer.kind == OfferKind.Gear && offer.ShopItems[0].gear == gear.Id);
 
     /// <summary>The offer with a product's name, for example from a gift code; null if it is unknown.</summary>
     public static ShopOffer? FindOffer(string productId) =>

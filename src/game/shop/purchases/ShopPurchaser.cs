@@ -40,7 +40,7 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
         var ordered = purchase.offer;
         if (!InternetConnectionManager.isConnected)
             End(PurchaseStep.Refused, "SYS_NO_CONNECTION_TITLE");
-        else if (shop.GetPrice(ordered.product) is not { } price)
+        else if (!ShopManager.sellsPacks || shop.GetPrice(ordered.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
         else if (!FennickServer.CanPay(price))
             End(PurchaseStep.Refused, Vouchers.TooLittle); // the payment would be refused only after the player has confirmed it

@@ -21,7 +21,7 @@ public sealed class SubscriptionTileHandler : ShopTile
 
     public override bool Stock()
     {
-        _offer = ShopSubscription.isSold ? ShopSubscription.GetOffer() : null;
+        _offer = ShopSubscription.GetOffer();
         return _offer != null || ShopSubscription.isRunning;
     }
 
