@@ -15,12 +15,8 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
-    /// <summary>The points gained since the previous goal, and the points needed.</summary>
-    public (int gained, int needed) GetProgress(int index, int points)
-    {
-        int needed = GetGoalData(index).pointsNeeded;
-        return (points - GetPointsForIndex(index) + needed, needed);
-    }
+    /// <summary>The share of all points in the total that completes a goal, as <see cref="WriteProgress"/> writes it.</summary>
+    public float GetProgress(int index, int points) => (float)points / GetPointsForIndex(index);
 
     /// <summary>Writes all points and the total that completes a goal.</summary>
     public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";

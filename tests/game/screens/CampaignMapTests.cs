@@ -167,11 +167,10 @@ public sealed class CampaignMapTests : GameFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ChestsForStarsRanksAndHunterPointsOpenTogether(bool isRankFirst)
+    public void ChestsForStarsAndRanksOpenTogetherWithoutHunterPoints(bool isRankFirst)
     {
         game.completeTutorialWithoutUltraBossAnimation();
-        for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
-            game.stars.Win(star / 3, star % 3);
+        EarnStarChest();
         player.highestCompletedLevelIndex = 7; // then the menu shows hunter points
         game.purse.hunterPoints.Add(1000);
         game.events.SetHunterGoal(1);
@@ -185,7 +184,7 @@ public sealed class CampaignMapTests : GameFixture
             chest.ClaimButtonClicked();
         RunSeconds(1);
         Scenes.Find<RankUpPanelHandler>()!.Back();
-        Assert.Equal((3, rank, 1, 2), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
+        Assert.Equal((2, rank, 1, 1), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
             player.progressionClaimedRankNumber, player.ClaimedCampaignChestsAmount, player.currentHunterGoalIndex));
     }
 
@@ -199,46 +198,26 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Contains(texts, static text => text.text == "900");
     }
 
-    [Fact]
-    public void HunterGoalsAreClaimedOneAfterTheOther()
-    {
-        player.highestCompletedLevelIndex = 7;
-        game.purse.hunterPoints.Add(50);
-        var popup = GameScreen.Open<HunterPointsPopup>();
-        popup.OnClaimRewards();
-        Assert.Equal((1, 500), (player.currentHunterGoalIndex, game.purse.coins.amount));
-        List<Text> texts = [];
-        popup.sceneObject.GetAllInChildren(texts);
-        Assert.Contains(texts, static text => text.text == "30 common cards");
-        popup.OnClaimRewards();
-        Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
-        popup.OnClaimRewards();
-        Assert.Equal((2, 500, 0), (player.currentHunterGoalIndex, game.purse.coins.amount, game.purse.gems.amount));
-    }
-
-    /// <summary>The fifth goal brings coins and rare cards.</summary>
-    [Fact]
-    public void AHunterGoalIsShownWithAllThatItBringsAndWithTheStarChestThatWaits()
+    /// <summary>The first goals bring 500 coins at 20 points, cards at 50 and 20 gems at 90.</summary>
+    [Theory]
+    [InlineData(19, 0, "19 / 20", "Back")]
+    [InlineData(20, 1, "500 coins", "Take it")]
+    [InlineData(95, 3, "30 common cards", "Take it all")]
+    public void OnePressTakesAllReachedHunterGoalsAndNothingElse(int points, int reached, string shown, string button)
     {
         game.completeTutorialWithoutUltraBossAnimation();
-        for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
-            game.stars.Win(star / 3, star % 3);
-        game.purse.hunterPoints.Add(1000);
-        game.events.SetHunterGoal(4);
+        EarnStarChest();
+        game.purse.hunterPoints.Add(points);
         var popup = GameScreen.Open<HunterPointsPopup>();
-        Assert.Contains(Localizer.text("TAKE_ALL"), TextsOf(popup));
-        popup.OnClaimRewards();
-        RunSeconds(8);
-        var opening = ChestOpeningPanelHandler.Instance;
-        Assert.Contains("Hunter points, Star chest", TextsOf(opening));
-        Assert.Contains(SkillCardHandler.WriteAmount(game.purse.coins.amount), TextsOf(opening));
-
-        static IEnumerable<string> TextsOf(GameScreen screen)
-        {
-            List<Text> texts = [];
-            screen.sceneObject.GetAllInChildren(texts);
-            return texts.Select(static text => text.text);
-        }
+        List<Text> texts = [];
+        popup.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, text => text.text == shown);
+        Assert.Contains(texts, text => text.text == button);
+        PressEnter();
+        PressEnter(); // closes the chests, if there were any
+        Assert.Null(Scenes.Find<HunterPointsPopup>());
+        Assert.Equal((reached, reached > 0, reached > 2 ? 20 : 0, 0), (player.currentHunterGoalIndex, game.purse.coins.amount >= 500,
+            game.purse.gems.amount, player.ClaimedCampaignChestsAmount));
     }
 
     [Theory]
@@ -307,5 +286,20 @@ public sealed class CampaignMapTests : GameFixture
     {
         int first = GameData.Instance.getCampaign().GetChapterFirstPlanetNumber(map.currentChapter);
         return [.. Enumerable.Range(first, 5).Select(number => map.FindMission(number)!.rectTransform.anchoredPosition)];
+    }
+
+    private static void PressEnter()
+    {
+        RunFrames(2);
+        Input.Set(Key.Enter, true);
+        RunFrames(2);
+        Input.Set(Key.Enter, false);
+        RunSeconds(8);
+    }
+
+    private void EarnStarChest()
+    {
+        for (int star = 0; star < game.getCampaign().GetStarsRequired(0); star++)
+            game.stars.Win(star / 3, star % 3);
     }
 }

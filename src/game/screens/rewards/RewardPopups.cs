@@ -17,7 +17,7 @@ internal static class RewardPopups
                 addPicture?.Invoke(line);
                 line.AddColumn(Place.Left(0, 0), 0, text => text.AddParagraph(about, Lettering.Body)).Grow();
             });
-            RewardTile.AddAll(panel, rewards);
+            RewardTile.AddAll(panel, [.. rewards.Select(RewardTile.Of)]);
             button = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongTop(0, 96), take, static face => face.size = 32)
                 .WithKey(Key.Enter, PadButton.South);
         }, close);

@@ -40,13 +40,18 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         }
     }
 
-    /// <summary>Adds the rewards to a column: side by side and centred, in two rows if there are more than five.</summary>
-    public static void AddAll(SceneObject column, IReadOnlyCollection<PlayerReward> rewards) => column.AddColumn(Place.AlongTop(0, 0), Gap,
-        rows =>
+    /// <summary>Adds the tiles to a column: side by side and centred, in two rows if there are more than five.</summary>
+    /// <param name="areEarned">Whether to frame them, because the player can take them now.</param>
+    public static void AddAll(SceneObject column, IReadOnlyCollection<RewardTile> tiles, bool areEarned = false) =>
+        column.AddColumn(Place.AlongTop(0, 0), Gap, rows =>
         {
-            foreach (var row in rewards.Select(Of).Chunk(ColumnsOf(rewards.Count)))
-                rows.AddLine(Place.Top(0, 0, 0, Height), Gap, line =>
-                    Array.ForEach(row, tile => tile.Add(line, Place.Left(0, 0, Width, Height))));
+            foreach (var row in tiles.Chunk(ColumnsOf(tiles.Count)))
+                rows.AddLine(Place.Top(0, 0, 0, Height), Gap, line => Array.ForEach(row, tile =>
+                {
+                    var added = tile.Add(line, Place.Left(0, 0, Width, Height));
+                    if (areEarned)
+                        added.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
+                }));
         });
 
     /// <summary>The width that a number of rewards needs.</summary>

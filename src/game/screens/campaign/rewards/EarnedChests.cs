@@ -1,19 +1,14 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The chests that wait for the player in the menu: those of stars and ranks, and the cards for hunter points. If he opens one of them, the
-/// others open with it.
+/// The chests of stars and ranks that wait for the player in the menu. If he opens one of them, the others open with it. Hunter points have
+/// a button of their own.
 /// </summary>
 public static class EarnedChests
 {
     private static GameData game => GameData.Instance;
-
-    /// <summary>Whether star chests or ranks wait, which open together with other chests.</summary>
-    public static bool areWaiting =>
-        game.lessons.areBasicsDone && (ChapterChestRewardUIHandler.canChestBeClaimed || RankLadder.hasUnclaimed);
 
     /// <summary>
     /// Opens chests together with all that wait. Reached ranks are celebrated before. The action runs at the end, or at once if there are
@@ -25,7 +20,6 @@ public static class EarnedChests
         {
             game.LastMissionStarsObtained = 0; // those that still fly into the star chest count
             chests.AddRange(ChapterChestRewardUIHandler.Claim());
-            chests.AddRange(ClaimHunterCards());
             Scenes.Find<ChapterChestRewardUIHandler>()?.UpdateReward();
             MenuNavigationBar.inst?.UpdateNotificationsStatus();
             if (RankLadder.hasUnclaimed)
@@ -35,15 +29,5 @@ public static class EarnedChests
             }
         }
         ChestOpeningPanelHandler.Open(chests, whenDone);
-    }
-
-    /// <summary>Claims the next goals as long as they only bring chests. Coins and gems wait for their own button.</summary>
-    private static List<ChestHaul> ClaimHunterCards()
-    {
-        List<ChestHaul> chests = [];
-        while (HunterPointsPopup.canBeClaimed && HunterPoints.Settings.GetRewards(game.Player.currentHunterGoalIndex)
-            .All(static reward => reward is PlayerRewardChest or PlayerRewardCards))
-            chests.AddRange(HunterPointsPopup.Claim());
-        return chests;
     }
 }

@@ -3,16 +3,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows the rewards of the next hunter points goal and lets the player claim them.</summary>
+/// <summary>
+/// Shows the rewards of all goals that the hunter points have reached, and gives them at once. If none is reached, it shows the next goal.
+/// </summary>
 public sealed class HunterPointsPopup : GameScreen
 {
-    private const float IconSize = 190;
-
     private SceneObject rewardContainer = null!;
-    private Button _claim = null!;
-
-    /// <summary>Shows the claim button once the goal is reached, else the progress.</summary>
-    private OnOffToggleHandler _reward = null!;
+    private Button _button = null!;
     private Bar rewardProgressSlider = null!;
     private Text rewardProgressText = null!, _goal = null!;
 
@@ -20,37 +17,41 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
-    /// <summary>The rewards of the next goal.</summary>
-    private static PlayerReward[] rewards => [.. settings.GetRewards(game.Player.currentHunterGoalIndex)];
-
     /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
-    public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints)
-        && game.purse.hunterPoints.amount >= settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
+    public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints) && IsReached(game.Player.currentHunterGoalIndex);
 
-    /// <summary>Grants the goal's rewards and goes on to the next one.</summary>
-    /// <returns>The chests, whose contents are already the player's.</returns>
-    public static List<ChestHaul> Claim()
+    /// <summary>The indexes of all goals that are reached and not yet claimed. If there is none, it is the next goal alone.</summary>
+    public static int[] goals
     {
-        int goal = game.Player.currentHunterGoalIndex;
-        var granted = rewards;
-        game.events.SetHunterGoal(goal + 1);
-        var chests = ChestHaul.Fill(PlayerReward.GrantAll(granted, "HunterPopup"));
-        chests.FirstOrDefault()?.ShowWith(granted);
-        return chests;
+        get
+        {
+            int next = game.Player.currentHunterGoalIndex;
+            return [next, .. Enumerable.Range(next + 1, int.MaxValue - next - 1).TakeWhile(IsReached)];
+        }
     }
 
+    /// <summary>Takes the rewards of all reached goals and returns to the menu. If none is reached, it only returns.</summary>
     public void OnClaimRewards()
     {
+        Close();
         if (!canBeClaimed)
             return;
-        SmallRewards money = new();
-        foreach (var reward in rewards.Where(SmallRewards.Includes))
-            money.Add(reward, Localizer.text("HUNTER_POINTS"));
-        var chests = Claim();
-        EarnedChests.OpenWith(chests);
-        if (chests.Count == 0) // otherwise the money is shown with them
+        int[] reached = goals;
+        PlayerReward[] rewards = [.. reached.SelectMany(settings.GetRewards)];
+        game.events.SetHunterGoal(reached[^1] + 1);
+        var chests = ChestHaul.Fill(PlayerReward.GrantAll(rewards, "HunterPopup"));
+        if (chests.Count > 0)
+        {
+            chests[0].ShowWith(rewards);
+            ChestOpeningPanelHandler.Open(chests);
+        }
+        else
+        {
+            SmallRewards money = new();
+            foreach (var sum in SmallRewards.AddUp(rewards))
+                money.Add(sum, Localizer.text("HUNTER_POINTS"));
             money.Fly((RectTransform?)Scenes.Find<HunterPopupButton>()?.transform);
-        UpdateView();
+        }
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
@@ -59,43 +60,41 @@ public sealed class HunterPointsPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         game.unlocks.Introduce(Unlock.HunterPoints);
-        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), 760, 612, panel =>
+        var tiles = Describe([.. goals.SelectMany(settings.GetRewards)]);
+        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), Math.Max(760, 64 + RewardTile.WidthOf(tiles.Count)), panel =>
         {
-            var column = panel.AddColumn(Place.AlongTop(104, 0, 32, 32), 18).sceneObject;
-            column.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body);
-            _goal = column.AddText("", Lettering.StrongBody, Place.AlongTop(0, 0));
-            rewardContainer = column.AddLine(Place.Top(0, 0, 0, IconSize), 16);
-            var progress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
-            {
-                rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
-                rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
-            });
-            _claim = panel.AddButton(" ", ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards)
-                .WithKey(Key.Enter, PadButton.South);
-            _reward = panel.Add<OnOffToggleHandler>(reward => (reward.ToggleOn, reward.ToggleOff) = (_claim.sceneObject, progress));
-        }, close: Close);
-        UpdateView();
+            panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body);
+            _goal = panel.AddText("", Lettering.StrongBody);
+            rewardContainer = panel.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
+            rewardProgressText = panel.AddText("", Lettering.Label);
+            rewardProgressSlider = panel.AddBar(0, Color.Hex("E58A5B"), Place.AlongTop(0, 24), Look.Unlit);
+            _button = panel.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 96), OnClaimRewards).WithKey(Key.Enter, PadButton.South);
+        }, Close);
+        UpdateView(tiles);
     }
 
-    private void UpdateView()
-    {
-        int goal = game.Player.currentHunterGoalIndex;
-        var (gained, needed) = settings.GetProgress(goal, game.purse.hunterPoints.amount);
-        bool isReached = gained >= needed;
-        _reward.SetToggle(isReached);
-        _claim.Get<ButtonFace>()!.label.text =
-            Localizer.text(EarnedChests.areWaiting && !Array.TrueForAll(rewards, SmallRewards.Includes) ? "TAKE_ALL" : "CLAIM");
-        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(settings.GetPointsForIndex(goal)));
-        rewardProgressSlider.value = (float)gained / needed;
-        rewardProgressText.text = settings.WriteProgress(goal, game.purse.hunterPoints.amount);
+    private static bool IsReached(int goal) => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(goal);
 
-        foreach (var old in rewardContainer.transform)
-            SceneObject.Destroy(old.sceneObject);
-        foreach (var reward in rewards)
-        {
-            var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Left(0, 0, IconSize, IconSize));
-            if (isReached)
-                tile.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
-        }
+    /// <summary>Describes rewards with one tile for each kind.</summary>
+    private static List<RewardTile> Describe(PlayerReward[] rewards) =>
+    [
+        .. SmallRewards.AddUp(rewards).Select(RewardTile.Of),
+        .. rewards.Where(static reward => !SmallRewards.Includes(reward)).CountBy(RewardTile.Of).Select(static same =>
+            same.Value == 1 ? same.Key : same.Key with { name = $"{same.Key.name} {SkillCardHandler.WriteAmount(same.Value)}" }),
+    ];
+
+    private void UpdateView(List<RewardTile> tiles)
+    {
+        bool isReached = canBeClaimed;
+        int goal = goals[^1], points = game.purse.hunterPoints.amount;
+        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(settings.GetPointsForIndex(goal)));
+        RewardTile.AddAll(rewardContainer, tiles, areEarned: isReached);
+        rewardProgressText.text = settings.WriteProgress(goal, points);
+        rewardProgressSlider.value = settings.GetProgress(goal, points);
+        rewardProgressText.sceneObject.SetActive(!isReached);
+        rewardProgressSlider.sceneObject.SetActive(!isReached);
+        var face = _button.Get<ButtonFace>()!;
+        face.kind = isReached ? ButtonKind.Main : ButtonKind.Ordinary;
+        face.label.text = Localizer.text(!isReached ? "BACK" : tiles.Count > 1 ? "TAKE_ALL" : "CLAIM");
     }
 }

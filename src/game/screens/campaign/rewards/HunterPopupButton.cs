@@ -16,11 +16,10 @@ public sealed class HunterPopupButton : Component
 
     public void UpdateView()
     {
-        var (goal, points) = (game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount);
-        var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
-        progressBar.value = (float)gained / needed;
+        var (goal, points) = (HunterPointsPopup.goals[^1], game.purse.hunterPoints.amount);
+        progressBar.value = HunterPoints.Settings.GetProgress(goal, points);
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        bool isReady = gained >= needed;
+        bool isReady = HunterPointsPopup.canBeClaimed;
         claimAnimation.sceneObject.SetActive(isReady);
         _prize.SetActive(!isReady);
     }
