@@ -11,14 +11,14 @@ public sealed class DailySignCard : Graphic
     private Image _icon = null!;
     private Text _day = null!, _amount = null!;
     private SceneObject _check = null!;
-    private bool _isNext;
+    private bool _isDue;
     private Touch _touch;
 
     public int day { get; private set; }
     public bool isSigned { get; private set; }
     public SelectionCircle frame { get; private set; } = null!;
 
-    private bool isSpecial => !isSigned && !_isNext && (day + 1) % 7 == 0;
+    private bool isSpecial => !isSigned && !_isDue && (day + 1) % 7 == 0;
 
     public static DailySignCard Add(SceneObject panel, Place place, Action<DailySignCard> choose)
     {
@@ -37,18 +37,18 @@ public sealed class DailySignCard : Graphic
         return card;
     }
 
-    /// <param name="isNext">Whether it is the next day to take, today or tomorrow.</param>
-    public void Show(int day, bool isSigned, bool isNext)
+    /// <param name="isDue">Whether the reward can be taken now. Only then does the card glow.</param>
+    public void Show(int day, bool isSigned, bool isDue)
     {
         this.day = day;
         this.isSigned = isSigned;
-        _isNext = isNext;
+        _isDue = isDue;
         var reward = Calendar.Days[day];
         float alpha = isSigned ? 0.4f : 1;
         var tile = RewardTile.Of(reward.ToReward());
         (_icon.sprite, _icon.color) = (tile.picture, (tile.color ?? Color.White).WithAlpha(alpha));
         _day.text = string.Format(Localizer.text("DAILY_DAY"), day + 1);
-        _day.color = isNext ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
+        _day.color = isDue ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
         _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}"
             : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
         _amount.color = isSigned ? Look.Soft : Look.Bone;
@@ -60,11 +60,11 @@ public sealed class DailySignCard : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        if (frame.isSelected)
+        if (_isDue)
             painter.Shadow(rect.Grow(6), Look.Lamp.WithAlpha(0.45f), 36, 14);
         if (_button.isFocused)
             painter.Outline(rect.Grow(7), Look.Bone, 3, 14);
-        painter.Box(rect, Color.Mix(_isNext ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
-        painter.Box(rect.FromTop(0, Roof), _isNext ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
+        painter.Box(rect, Color.Mix(_isDue ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
+        painter.Box(rect.FromTop(0, Roof), _isDue ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
     }
 }

@@ -62,7 +62,7 @@ public sealed class DailySignPanel : GameScreen
     /// <summary>Refreshes when a new day begins while the calendar is open.</summary>
     protected override void Update()
     {
-        if (signBtn.sceneObject.activeSelf != (DailySupplies.CanTake() && _selected.day == today))
+        if (_done.sceneObject.activeSelf == DailySupplies.CanTake())
             Refresh();
     }
 
@@ -122,7 +122,7 @@ public sealed class DailySignPanel : GameScreen
         _first = now / Shown * Shown;
         for (int i = 0; i < Shown; i++)
             _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySupplies.CanTake(),
-                isNext: _first + i == next);
+                isDue: _first + i == next && DailySupplies.CanTake());
         _selected = _cards[next >= _first && next < _first + Shown ? next - _first : now - _first];
 
         int visits = GameData.Instance.Player.dailyChestProgress;
