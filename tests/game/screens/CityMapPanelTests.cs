@@ -4,6 +4,21 @@ namespace Grimsquad.Tests.Screens;
 
 public sealed class CityMapPanelTests : MenuFixture
 {
+    /// <summary>One block has light from the start.</summary>
+    [Fact]
+    public void TheCitySaysHowManyBlocksAreLit()
+    {
+        OpenMenu(missionsWon: 12);
+        Press(Key.C);
+        List<CityTileView> views = [];
+        Scenes.FindAll(views);
+        int lit = views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Equal(3, lit);
+        Assert.Contains(texts, static text => text.text == "3 of 9 blocks lit");
+    }
+
     /// <summary>The names stand above the roofs, where they could leave the block's picture or lie on another block.</summary>
     [Theory]
     [InlineData(4)]

@@ -71,6 +71,15 @@ public sealed class CityMapPanel : Component, IChapterMap
             : Enumerable.Range(1, count).FirstOrDefault(own => Districts.OfChapter(own) == Districts.OfChapter(number), count);
     }
 
+    /// <summary>Counts a city's blocks, and those with light: the won ones and the one that never fell.</summary>
+    public static (int lit, int all) CountBlocks(Chapter city)
+    {
+        List<CityTile> blocks = [.. city.tileArray.Cast<CityTile?>().OfType<CityTile>()];
+        return (blocks.Count(IsLit), blocks.Count);
+    }
+
+    private static bool IsLit(CityTile block) => block.mission == null || missions.IsWon(block.mission);
+
     /// <summary>
     /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won
     /// block or to a starting block without a mission. A numbered mission must also be unlocked.
@@ -150,10 +159,9 @@ public sealed class CityMapPanel : Component, IChapterMap
             for (int x = Math.Max(0, diagonal - size.y + 1); x <= Math.Min(diagonal, size.x - 1); x++)
                 CreateTile(x, diagonal - x, size, zoom);
         }
-        int all = _views.Count(static view => view.tile.mission != null),
-            won = _views.Count(static view => view.tile.mission != null && view.status == CityTileView.TileStatus.Rebuild);
-        _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
-        (_windows.count, _windows.value) = (all, won);
+        var (lit, all) = CountBlocks(displayedChapter);
+        _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), lit, all);
+        (_windows.count, _windows.value) = (all, lit);
         var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && missions.IndexOf(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
@@ -177,7 +185,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             * zoom;
         // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
-        bool isComplete = tile.mission == null || missions.IsWon(tile.mission);
+        bool isLit = IsLit(tile);
         bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
@@ -186,9 +194,9 @@ public sealed class CityMapPanel : Component, IChapterMap
             button.focusShare = 0.4f;
             view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
             view.Init(Districts.OfChapter(chapter),
-                isComplete ? CityTileView.TileStatus.Rebuild
+                isLit ? CityTileView.TileStatus.Rebuild
                     : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
-                isFresh: isComplete && WasJustWon(tile));
+                isFresh: isLit && WasJustWon(tile));
             _views.Add(view);
             if (!isPlayable)
                 return;

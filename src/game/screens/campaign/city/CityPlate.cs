@@ -3,8 +3,8 @@ using Grimsquad.Content.City;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the mission map that leads to the district's city. It shows the block that was won back last, and a lit window for each won
-/// block.
+/// A plate on the mission map that leads to the district's city. It shows the block that was won back last, and a lit window for each block
+/// with light.
 /// </summary>
 public sealed class CityPlate : Component
 {
@@ -24,8 +24,7 @@ public sealed class CityPlate : Component
         var game = GameData.Instance;
         var campaign = game.getCampaign();
         var city = campaign.GetChapter(chapter);
-        var missions = city.GetAllMissions();
-        (_windows.count, _windows.value) = (missions.Count, missions.Count(game.missions.IsWon));
+        (_windows.value, _windows.count) = CityMapPanel.CountBlocks(city);
         _name.text = Districts.NameOfZone(chapter);
         var last = city.Missions.LastOrDefault(game.missions.IsWon);
         var block = last != null ? campaign.GetTile(last)! : city.GetStartingTile()!;
