@@ -56,21 +56,28 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
-    public void TheCampaignPageShowsThePrizeOnlyUntilTheSpecialEventEnds()
+    public void OnTheLastDayOfTheMonthTheCampaignPageSaysThatTheSpecialEventIsOver()
     {
-        Assert.False(ShowsTrophy());
+        Assert.StartsWith("Prize: Nadia", Tell());
         Utils.deviceClock = static () => new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc);
-        Assert.True(ShowsTrophy());
+        Assert.Equal("It’s over. Free at rank 26:\nNadia", Tell());
+        game.cards.Buy(VantorSkills.CharacterSanta.Id);
+        Assert.Equal("It’s over. The next one\nbegins tomorrow.", Tell());
+        Enter(missingRanks: 1);
+        Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
+        Enter();
+        Utils.deviceClock = static () => new DateTime(2027, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        Assert.StartsWith("Prize: Freezing grenade", Tell());
 
-        static bool ShowsTrophy()
+        static string Tell()
         {
             MenuStateManager.Instance!.Show<LiveEventsPanel>();
             RunFrames(30);
             MenuStateManager.Instance.Show<CampaignPanel>();
             RunFrames(30);
-            List<Image> pictures = [];
-            Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(pictures);
-            return pictures.Exists(static picture => picture.sprite == Icons.Trophy.solid);
+            List<Text> texts = [];
+            Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(texts);
+            return texts[^1].text;
         }
     }
 

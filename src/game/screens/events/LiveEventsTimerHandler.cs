@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the campaign page with the month's special event and its prize, or else the time left in the week's live events. A click
-/// opens what it shows.
+/// A plate on the campaign page with the month's special event and its prize. On the last day of the month it says that the event is over.
+/// Without one, it shows the time left in the week's live events. A click opens what it shows.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
@@ -57,8 +57,21 @@ public sealed class LiveEventsTimerHandler : Component
                 ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
             Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, $"{toWin}\n{ends}");
         }
+        else if (SpecialEvent.isOver)
+            ShowEnd();
         else
             Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)));
+    }
+
+    /// <summary>Says that the special event is over, and which rank brings its card to players who haven't won it.</summary>
+    private void ShowEnd()
+    {
+        if (SpecialEvent.mainRewards[^1].ToReward() is PlayerRewardSkill { Skill: { UnlockedByProfileLevel: true } card } prize
+            && card.IsLocked())
+            Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId,
+                string.Format(Localizer.text("SPECIAL_EVENT_OVER_RANK"), card.GetName(), card.GetRequiredRankNumber()));
+        else
+            Show(Icons.Trophy.solid, 56, SpecialEvent.month.nameId, Localizer.text("SPECIAL_EVENT_OVER"));
     }
 
     private void Show(Sprite picture, float size, string titleId, string about)
