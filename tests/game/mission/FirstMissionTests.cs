@@ -159,7 +159,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
-    public void TheLanguageCanBeChangedInAPause()
+    public void ALanguageChosenInAPauseComesWithTheNextScene()
     {
         Press(Key.Escape, 30);
         Click("ALL_SETTINGS");
@@ -171,13 +171,17 @@ public sealed class FirstMissionTests : WholeGameFixture
         Scenes.Find<LanguageSelectPopupHandler>()!.sceneObject.GetAllInChildren(languages);
         languages.Find(static button => button.Get<ButtonFace>()?.label.text == "DEUTSCH")!.Click();
         RunFrames(5);
-        Assert.Equal("de", Localizer.Instance.language);
-        Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);
+        List<Text> texts = [];
+        Scenes.Find<PlayerPanelHandler>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Equal(["Language", "Die Sprache wechselt nach diesem Einsatz.", "DEUTSCH"], texts.Select(static text => text.text));
         Press(Key.Escape, 30);
         Assert.Null(Scenes.Find<SettingsScreenHandler>());
-        Click("RESUME"); // which now is German
+        Click("RESUME");
         RunSeconds(0.5f);
-        Assert.True(level.gameRunning);
+        Assert.Equal((true, "en"), (level.gameRunning, Localizer.Instance.language));
+        SceneChange.Ask(SceneNames.Game);
+        RunUntil(static () => !SceneChange.isTransitioning);
+        Assert.Equal("de", Localizer.Instance.language);
         Localizer.Instance.loadStrings("en");
     }
 

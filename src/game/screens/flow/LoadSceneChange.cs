@@ -61,8 +61,7 @@ public sealed class LoadSceneChange : GameScreen
     private IEnumerator<Wait?> Leave()
     {
         yield return Wait.For(WaitForProfile());
-        if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
-            Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+        Localizer.Instance.LoadPlayersLanguage();
         var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         memory.CheckMemoryRequirementsForUserDevice(MinMegabytes);
         while (!memory.IsRequirementsMet)

@@ -56,8 +56,6 @@ public sealed class TransitionManager : Component
             Debug.LogError($"There is no scene \"{scene}\" to go to.");
             return;
         }
-        if (hint != null)
-            hint.text = scene == SceneNames.Game ? GetHint() : "";
         BackFromGameplayInterstitial.RequestShow |= activeScene == SceneNames.Game && scene == SceneNames.Menu;
         SceneChange.isTransitioning = true;
         StartRoutine(Change(scene, isCovered));
@@ -126,6 +124,7 @@ public sealed class TransitionManager : Component
     {
         if (progress != null)
             progress.value = 0; // it is still full from the last change
+        hint?.text = "";
         if (isCovered)
         {
             fadeImage.sceneObject.SetActive(true);
@@ -139,6 +138,9 @@ public sealed class TransitionManager : Component
             yield return Wait.For(Fade(from: 0, to: 1, isCovered));
             Run(ref ActionsToPerformWhenSceneIsFaded);
             yield return Scenes.Load(SCENE_NAME);
+            Localizer.Instance.LoadPlayersLanguage(); // nothing shows the old one any more
+            if (scene == SceneNames.Game)
+                hint?.text = GetHint();
             yield return null; // the old scene's drawing data is freed with the next frame
         }
         GC.Collect(); // nobody notices the pause while the screen is covered

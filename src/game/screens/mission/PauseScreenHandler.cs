@@ -83,15 +83,6 @@ public sealed class PauseScreenHandler : GameScreen
         return !MessagePopup.isAskingToQuit;
     }
 
-    /// <summary>Lays the open screen out again, because the language has changed.</summary>
-    internal void LayAgain()
-    {
-        foreach (var part in transform)
-            SceneObject.Destroy(part.sceneObject);
-        Lay(sceneObject);
-        ShowMission();
-    }
-
     /// <summary>Ends the pause at once, for commands that need a running mission.</summary>
     public void debugResumeGame()
     {

@@ -1,15 +1,20 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Lists the available languages. Choosing one rebuilds the menu, or the pause of a mission, and opens the settings again. What a mission
-/// already shows stays as it is.
+/// Lists the available languages. Choosing one rebuilds the menu and opens the settings again. A mission keeps its language until the next
+/// scene, so that it never shows two.
 /// </summary>
 public sealed class LanguageSelectPopupHandler : GameScreen
 {
-    /// <summary>The current language's name, in that language.</summary>
+    private static string chosen => GameData.Instance.GetPlayerLanguage();
+
+    /// <summary>The chosen language's name, in that language.</summary>
     public static string CurrentName() =>
-        AvailableLanguages().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant()
-            ?? "";
+        AvailableLanguages().FirstOrDefault(static locale => locale.ShortName == chosen)?.LocalName.ToUpperInvariant() ?? "";
+
+    /// <summary>Says in the chosen language that it waits for the end of the mission; empty if the game already speaks it.</summary>
+    public static string TellWhen() => chosen == Localizer.Instance.language ? ""
+        : Localizer.ReadTable(chosen).FirstOrDefault(static entry => entry.Key == "LANGUAGE_LATER").Value ?? "";
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -26,7 +31,7 @@ public sealed class LanguageSelectPopupHandler : GameScreen
 
     private void AddLanguage(SceneObject column, LanguageName language)
     {
-        bool isCurrent = language.ShortName == Localizer.Instance.language, isReadable = Fonts.CanWrite(language.LocalName);
+        bool isCurrent = language.ShortName == chosen, isReadable = Fonts.CanWrite(language.LocalName);
         string name = isReadable ? language.LocalName.ToUpperInvariant() : string.Format(Localizer.text("NAME_AND_VALUE"),
             Localizer.text($"LANGUAGE_{language.ShortName.ToUpperInvariant()}"),
             string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK"));
@@ -44,8 +49,7 @@ public sealed class LanguageSelectPopupHandler : GameScreen
             Localizer.Instance.setLangCmd(languageId);
             return;
         }
-        Localizer.Instance.loadStrings(languageId);
-        Scenes.Find<PauseScreenHandler>()?.LayAgain();
+        GameData.Instance.SetPlayerLanguage(languageId);
         SettingsScreenHandler.Reopen();
     }
 

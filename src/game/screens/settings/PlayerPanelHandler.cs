@@ -24,7 +24,7 @@ public sealed class PlayerPanelHandler : Component
             _name.hasMarks = false;
         }
         sceneObject.AddLinkRow(Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
-            static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
+            static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50), LanguageSelectPopupHandler.TellWhen());
         if (isInMenu)
             AddRowsOfMenu();
         sceneObject.GetInChildren<Selectable>()!.isStart = true;

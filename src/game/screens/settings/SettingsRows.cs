@@ -57,9 +57,9 @@ internal static class SettingsRows
     }
 
     /// <summary>Adds a row that opens something, and shows its current value.</summary>
-    public static Text AddLinkRow(this SceneObject page, string title, string value, Action open)
+    public static Text AddLinkRow(this SceneObject page, string title, string value, Action open, string hint = "")
     {
-        var row = page.AddRow(title);
+        var row = page.AddRow(title, hint);
         var text = row.AddText(value, Name);
         row.AddIcon(Icons.Right.line, 32, Look.Soft);
         row.Get<RowFace>()!.control = row.MakeButton(open);

@@ -46,7 +46,7 @@ public sealed class SettingsScreenHandler : GameScreen
         Scenes.Find<SettingsScreenHandler>()!.TurnToPlayer();
     }
 
-    /// <summary>Opens the player's own page anew, because the language has changed during a mission.</summary>
+    /// <summary>Opens the player's own page anew, because another language was chosen during a mission.</summary>
     public static void Reopen()
     {
         Scenes.Find<SettingsScreenHandler>()?.Close();

@@ -116,6 +116,13 @@ public sealed partial class Localizer
         NumberFormat.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
+    /// <summary>Loads the profile's language, unless it is loaded. A language chosen during a mission waits for this.</summary>
+    public void LoadPlayersLanguage()
+    {
+        if (GameData.Find() is { Player: { } player } game && (player.language == "" || player.language != language))
+            loadStrings(game.GetPlayerLanguage());
+    }
+
     /// <summary>Changes the language and reloads the menu.</summary>
     public void setLangCmd(string languageId)
     {
