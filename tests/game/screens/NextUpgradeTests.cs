@@ -81,7 +81,7 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void AChestInTheMenuLeadsToAnUpgradeOfWhatWasInIt()
+    public void AChestInTheMenuOffersOneUpgradeAfterTheOtherAndFirstThoseOfWhatWasInIt()
     {
         OpenMenu();
         game.lessons.Learn(Lesson.Chest);
@@ -90,20 +90,36 @@ public sealed class NextUpgradeTests : MenuFixture
             game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
             game.purse.coins.Add(card.upgradePrice.amount, "");
         }
-        Assert.NotNull(NewGear.Find()); // which is offered otherwise
+        Assert.NotNull(NewGear.Find()); // which would lead away from the chest
         var chest = ChestHaul.Fill([Chests.LargeChest]);
         ChestOpeningPanelHandler.Open(chest);
         PlayUntil(static () => ChestOpeningPanelHandler.Instance.continueButton.sceneObject.activeInHierarchy);
-        int levels = CountLevels();
-        for (int press = 0; press < 2; press++)
-        {
+        var inUse = Skill.All.Values.Where(game.loadout.Uses).ToList();
+        var found = chest[0].cards.Select(static drawn => drawn.card).First(inUse.Contains);
+        int level = game.cards.LevelOf(found.Id);
+        Press(Key.U);
+        Assert.Equal(level + 1, game.cards.LevelOf(found.Id));
+        for (int press = 0; press < 20 && CanUpgrade(); press++)
             Press(Key.U);
-            RunSeconds(0.5f);
-        }
-        Assert.Equal(levels + 1, CountLevels());
+        Assert.Equal((false, true), (CanUpgrade(), ChestOpeningPanelHandler.Instance.isOpen));
 
-        int CountLevels() => chest[0].cards.Where(static drawn => game.loadout.Uses(drawn.card))
-            .Sum(static drawn => game.cards.LevelOf(drawn.card.Id));
+        bool CanUpgrade() => inUse.Exists(static card => card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);
+    }
+
+    [Fact]
+    public void TheMapsUpgradeIsBoughtThereAsAtAChest()
+    {
+        OpenMenu();
+        BetterLeader.Consider(BetterLeader.Find()!);
+        NewGear.Consider(NewGear.Find()!);
+        player.tokens.Clear();
+        var leader = game.loadout.character;
+        int level = game.cards.LevelOf(leader.Id);
+        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
+        game.purse.coins.Add(leader.upgradePrice.amount, "");
+        RunSeconds(0.5f);
+        Press(Key.U);
+        Assert.Equal((level + 1, true), (game.cards.LevelOf(leader.Id), panels.currentActivePanel is CampaignPanel));
     }
 
     [Fact]

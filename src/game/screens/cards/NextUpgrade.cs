@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -18,14 +19,17 @@ public static class NextUpgrade
     /// Returns a stronger member of the squad or new gear, whichever was won last, or the card of the next upgrade if the player can pay
     /// it. New players learn about upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
     /// </summary>
-    /// <param name="found">Cards from a chest. Their upgrades come before everything else.</param>
+    /// <param name="found">
+    /// Cards from a chest. Their upgrades come first there, then all others, and at last the news, which lead away from the chest.
+    /// </param>
     public static Skill? Find(IEnumerable<Skill>? found = null)
     {
         if (!game.lessons.areBasicsDone)
             return null;
         var cards = FindPayable();
         Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
-        return found?.FirstOrDefault(cards.Contains) ?? news.OfType<Skill>().MaxBy(NewGear.WinOf) ?? cards.FirstOrDefault();
+        var latest = news.OfType<Skill>().MaxBy(NewGear.WinOf);
+        return found == null ? latest ?? cards.FirstOrDefault() : found.FirstOrDefault(cards.Contains) ?? cards.FirstOrDefault() ?? latest;
     }
 
     /// <summary>
@@ -56,6 +60,26 @@ public static class NextUpgrade
             : card.Category == SkillCategory.CharacterSkill ? BetterLeader.TellWay(card)
             : string.Format(Localizer.text("GEAR_NEW"), card.GetName());
         face.picture = Pictures.Of(card);
+    }
+
+    /// <summary>
+    /// Does what the button says: buys the upgrade at once, or opens the page of a new card. Returns the experience gained by an upgrade.
+    /// </summary>
+    public static int Take(Skill card, Button button)
+    {
+        if (IsNews(card))
+        {
+            Show(card);
+            return 0;
+        }
+        int experience = card.Upgrade();
+        if (experience == 0)
+            return 0;
+        AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
+        Confetti.Burst((RectTransform)button.transform, Look.Rarities[(int)card.UpgradePrices]);
+        Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
+            $"{Localizer.text("LEVEL_PREFIX")} {game.cards.LevelOf(card.Id) + 1}"));
+        return experience;
     }
 
     /// <summary>Tells what the card's upgrade adds, such as "Harlan: Damage/s +80".</summary>

@@ -332,21 +332,14 @@ public sealed partial class ChestOpeningPanelHandler
             NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
     }
 
+    /// <summary>Buys the upgrade and offers the next one, or leaves the chest for the page of a new card.</summary>
     private void TakeUpgrade()
     {
-        var card = _nextUpgrade!;
-        if (NextUpgrade.IsNews(card))
-        {
-            NextUpgrade.Show(card);
+        bool leaves = NextUpgrade.IsNews(_nextUpgrade!);
+        NextUpgrade.Take(_nextUpgrade!, _upgrade);
+        if (leaves)
             OnContinueClicked();
-            return;
-        }
-        if (card.Upgrade() == 0)
-            return;
-        AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
-        Confetti.Burst((RectTransform)_upgrade.transform, Look.Rarities[(int)card.UpgradePrices]);
-        Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
-            $"{Localizer.text("LEVEL_PREFIX")} {game.cards.LevelOf(card.Id) + 1}"));
-        _upgrade.sceneObject.SetActive(false);
+        else
+            OfferUpgrade();
     }
 }

@@ -16,7 +16,7 @@ public sealed class PreparationButton : Component
 
     private bool _offersRanks;
 
-    /// <summary>The card that the button offers to upgrade.</summary>
+    /// <summary>The card that the button upgrades or, if it is new, shows.</summary>
     private Skill? _card;
 
     /// <summary>The coins for which the card was chosen; -1 if it must be chosen again.</summary>
@@ -27,7 +27,7 @@ public sealed class PreparationButton : Component
     protected override void Awake()
     {
         _claim = Add(Key.R, PadButton.West, Claim);
-        _upgrade = Add(Key.U, PadButton.West, () => NextUpgrade.Show(_card!));
+        _upgrade = Add(Key.U, PadButton.West, TakeUpgrade);
         (_claimFace, _upgradeFace) = (_claim.Get<ButtonFace>()!, _upgrade.Get<ButtonFace>()!);
     }
 
@@ -85,6 +85,12 @@ public sealed class PreparationButton : Component
             RankUpPanelHandler.Show();
         else
             MenuStateManager.Instance!.ShowChallenges();
+    }
+
+    private void TakeUpgrade()
+    {
+        if (NextUpgrade.Take(_card!, _upgrade) is > 0 and var experience)
+            XpToTopbarTransportHandler.AnimateXp((RectTransform)_upgrade.transform, experience);
     }
 
     private void ShowRewardsAgain() => _shownFor = default;
