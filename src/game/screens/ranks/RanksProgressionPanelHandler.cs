@@ -41,8 +41,16 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Index of the ladder's visible page.</summary>
-    private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
+    /// <summary>How many whole ranks the ladder shows at once.</summary>
+    private int ranksInSight => (int)((_ladder.rectTransform.size.X - Edge) / Step);
+
+    /// <summary>Index of the dot for the ladder's position. The first and the last one are only lit at the ladder's ends.</summary>
+    private int pageInSight => _ladder.normalizedPosition.X switch
+    {
+        < 0.01f => 0,
+        > 0.99f => Pages - 1,
+        var way => Math.Clamp((int)MathF.Round(way * (Pages - 1)), 1, Pages - 2),
+    };
 
     public override Unlock? unlock => Unlock.Ranks;
     public override string nameId => "RANKS_TITLE";
@@ -80,12 +88,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
         _pages.linkScrollIndexToPanelState = false;
         for (int i = 0; i < Pages; i++)
-            _pages.AddItem(_ranks[(int)MathF.Round(i * (count - 1f) / (Pages - 1))].sceneObject);
-        _pages.onScrollAction = page =>
-        {
-            if (page != pageInSight)
-                _scroller.ScrollHorizontally((RectTransform)_pages.GetItem(page).transform, MoveSeconds, Ease.OutQuart);
-        };
+            _pages.AddItem(_ranks[i].sceneObject); // only their number counts
+        _pages.turn = Turn;
         LayFoot(panel);
     }
 
@@ -112,6 +116,16 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _ranksPage.SetActive(page == 0);
         _challengesPage.SetActive(page == 1);
         ShowNews();
+    }
+
+    /// <summary>Shows the ranks that follow those in sight or come before them, wherever the ladder stands.</summary>
+    private void Turn(int by)
+    {
+        const float slack = 0.1f; // of a rank that counts as whole
+        Tweens.Kill(_scroller);
+        float first = -_ladder.goal.X / Step;
+        float to = by * ranksInSight + (by > 0 ? MathF.Floor(first + slack) : MathF.Ceiling(first - slack));
+        _ladder.ScrollBy(new Vector2((first - to) * Step, 0));
     }
 
     private void ShowNews()
@@ -233,7 +247,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _ladder.sceneObject.Add<Mask>();
         _ladder.content = (RectTransform)_ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, Edge + count * Step)).transform;
         // Aligns a whole rank with the left edge when scrolling ends.
-        float middle = Edge + (LevelProgressHandler.Width - _ladder.rectTransform.size.X) / 2;
+        float middle = DisableWhenInvisibleOnScroll.Margin + (LevelProgressHandler.Width - _ladder.rectTransform.size.X) / 2;
         _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>(scroller => scroller.Offset.X = -2 * (middle % Step));
         var strip = _ladder.content.sceneObject;
         _line = strip.AddBar(0, Look.Sky, Place.AlongTop(LevelProgressHandler.Line + 12, 16), Look.Unlit);

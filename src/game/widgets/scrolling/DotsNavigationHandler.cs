@@ -8,6 +8,12 @@ public sealed class DotsNavigationHandler : Component
     /// <summary>Called with the index of the new page.</summary>
     public Action<int>? onScrollAction;
 
+    /// <summary>
+    /// Turns by one page, back (-1) or on (1), in rows that can also rest between two pages. They report where they are to
+    /// <see cref="ShowIndex"/>.
+    /// </summary>
+    public Action<int>? turn;
+
     /// <summary>Whether only the current page is active. Otherwise the callback has to scroll to it.</summary>
     public bool linkScrollIndexToPanelState = true;
 
@@ -29,7 +35,7 @@ public sealed class DotsNavigationHandler : Component
 
     public int GetScrollIndex() => _currentIndex;
     [ExternalOnly] public int GetItemCount() => panels.Count;
-    public SceneObject GetItem(int index) => panels[index];
+    [ExternalOnly] public SceneObject GetItem(int index) => panels[index];
 
     public void SetScrollIndex(int index)
     {
@@ -51,17 +57,8 @@ public sealed class DotsNavigationHandler : Component
         rightArrow.sceneObject.SetActive(index < panels.Count - 1);
     }
 
-    public void ScrollLeft()
-    {
-        if (_currentIndex > 0)
-            SetScrollIndex(_currentIndex - 1);
-    }
-
-    public void ScrollRight()
-    {
-        if (_currentIndex < panels.Count - 1)
-            SetScrollIndex(_currentIndex + 1);
-    }
+    public void ScrollLeft() => Turn(-1);
+    public void ScrollRight() => Turn(1);
 
     public void AddItem(SceneObject page) => InsertItem(page, panels.Count);
 
@@ -88,6 +85,14 @@ public sealed class DotsNavigationHandler : Component
     }
 
     protected override void Start() => SetScrollIndex(_currentIndex);
+
+    private void Turn(int by)
+    {
+        if (turn != null)
+            turn(by);
+        else if (_currentIndex + by >= 0 && _currentIndex + by < panels.Count)
+            SetScrollIndex(_currentIndex + by);
+    }
 
     private void HideUnusedDots()
     {

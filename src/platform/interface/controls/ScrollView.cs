@@ -102,8 +102,14 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
         ScrollBy(by);
     }
 
+    /// <summary>The content's position when scrolling ends.</summary>
+    public Vector2 goal => _goal ?? content.anchoredPosition;
+
+    /// <summary>Whether the view scrolls smoothly to a certain place.</summary>
+    public bool isGliding => _goal != null;
+
     /// <summary>Scrolls smoothly, starting from the current target position.</summary>
-    public void ScrollBy(Vector2 by) => GlideTo((_goal ?? content.anchoredPosition) + by);
+    public void ScrollBy(Vector2 by) => GlideTo(goal + by);
 
     protected internal override void OnDisable()
     {
@@ -123,11 +129,11 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
             _last = at;
             return;
         }
-        if (_goal is { } goal)
+        if (_goal is { } to)
         {
-            at = Vector2.Lerp(at, goal, 1 - MathF.Exp(-Haste * seconds));
-            if ((goal - at).LengthSquared() < 0.1f)
-                (at, _goal) = (goal, null);
+            at = Vector2.Lerp(at, to, 1 - MathF.Exp(-Haste * seconds));
+            if ((to - at).LengthSquared() < 0.1f)
+                (at, _goal) = (to, null);
         }
         else if (velocity != default)
         {

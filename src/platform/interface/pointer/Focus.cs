@@ -52,15 +52,16 @@ public static class Focus
         Change(control);
     }
 
-    private static void Change(Selectable? control)
+    /// <param name="interrupts">Whether the control is scrolled into view even if its view is just scrolling somewhere.</param>
+    private static void Change(Selectable? control, bool interrupts = true)
     {
         if (current == control)
             return;
         if (current.IsAlive() && current is InputField field)
             field.EndEdit();
         current = control;
-        if (control != null)
-            control.sceneObject.GetInParents<ScrollView>()?.Reveal(control.rectTransform);
+        if (control?.sceneObject.GetInParents<ScrollView>() is { } view && (interrupts || !view.isGliding))
+            view.Reveal(control.rectTransform);
     }
 
     /// <summary>The controls that can't be reached from the first one with keys or gamepad.</summary>
@@ -172,7 +173,7 @@ public static class Focus
             if ((IsReachable(LostStops[i].control) ? LostStops[i].control : FindBeside(LostStops[i])) is not { } next)
                 continue;
             LostStops.RemoveRange(i, LostStops.Count - i);
-            Change(next);
+            Change(next, interrupts: false);
             return;
         }
         Change(FirstCandidate());
