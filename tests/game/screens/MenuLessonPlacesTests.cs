@@ -99,6 +99,9 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         var page = screen == lesson ? MenuStateManager.Instance! : screen;
         List<Rect> signs = [];
         Interface.FindSigns(page.sceneObject, signs);
+        List<NavigationDot> dots = [];
+        page.sceneObject.GetAllInChildren(dots);
+        signs.AddRange(dots.Select(static dot => dot.CircleIcon.rectTransform.screenRect));
         float scale = lesson.Get<Canvas>()!.scale;
         if (text != "")
             Check(hint, "bubble");

@@ -23,6 +23,7 @@ internal sealed class FreeRoom
     private const float Persistence = 200;
 
     private readonly List<Rect> _signs = [], _pictures = [], _subjects = [];
+    private readonly List<NavigationDot> _dots = [];
     private Vector2 _window;
 
     /// <summary>Looks at what a screen shows now.</summary>
@@ -33,6 +34,10 @@ internal sealed class FreeRoom
         _pictures.Clear();
         _signs.Clear();
         Interface.FindSigns(screen, _signs);
+        _dots.Clear();
+        screen.GetAllInChildren(_dots); // the marks of the zones, for example, which are neither texts nor icons
+        foreach (var dot in _dots)
+            _signs.Add(dot.CircleIcon.rectTransform.screenRect);
         foreach (ref var sign in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_signs))
             sign = ToUnits(sign, scale);
     }
