@@ -16,11 +16,14 @@ public static class BetterLeader
     private static GameData game => GameData.Instance;
 
     /// <summary>
-    /// Returns the strongest member who has more health, damage and range than the leader. Others have advantages of their own.
+    /// Returns the strongest member who has more health, damage and range than the leader. Others have advantages of their own, and so
+    /// has a leader who is at home in the next mission.
     /// </summary>
     public static Skill? Find()
     {
         var leader = game.loadout.character;
+        if (game.getCampaign().GetLocal(game.missionsWon + 1) == game.Player.selectedCharacterId)
+            return null;
         return Skill.All.Values.Where(card => card != leader && card.Category == SkillCategory.CharacterSkill && !card.IsLocked()
             && HealthOf(card) >= HealthOf(leader) && DamageOf(card) >= DamageOf(leader) && RangeOf(card) >= RangeOf(leader)
             && StrengthOf(card) >= LeastLead * StrengthOf(leader)).MaxBy(StrengthOf);

@@ -66,7 +66,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
         });
         CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, title, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
-        if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
+        // Only one voice says who should lead: nobody volunteers while a member of the squad is the better choice.
+        bool hasBetter = _local != CharacterIds.CHARACTER_NONE || BetterLeader.Find() != null;
+        if (isPlayable && !hasBetter && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
     }
 
