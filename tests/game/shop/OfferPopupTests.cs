@@ -89,7 +89,7 @@ public sealed class OfferPopupTests : ShopFixture
     {
         GoShopping();
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
-        Buttons("SUBSCRIPTION_TITLE")[0].onClick.Invoke();
+        ((CharactersPanelHandler)MenuPanelsManager.inst!.currentActivePanel).upgradeButton.Click();
         Buy();
         Assert.Equal(VantorSkills.CharacterBlackMale, game.loadout.character);
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());

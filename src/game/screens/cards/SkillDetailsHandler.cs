@@ -102,7 +102,7 @@ public sealed class SkillDetailsHandler : Component
         if (card.IsEarnedByRank())
             return MainAction.Claim;
         if (ShopSubscription.Brings(card))
-            return MainAction.Watch;
+            return moneyPrice != null ? MainAction.Watch : MainAction.None;
         if (_before?.IsLocked() == true && SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false))
             return MainAction.None;
         return moneyPrice != null ? MainAction.PayMoney : card.canBeBought ? MainAction.Buy : MainAction.None;
@@ -135,7 +135,7 @@ public sealed class SkillDetailsHandler : Component
         {
             MainAction.Upgrade => (Localizer.text("BUTTON_UPGRADE"), selectedSkill.upgradePrice),
             MainAction.Claim => (Localizer.text("CARD_CLAIM"), null),
-            MainAction.Watch => (Localizer.text("SUBSCRIPTION_TITLE"), null),
+            MainAction.Watch => (string.Format(Localizer.text("SUBSCRIPTION_PER_MONTH"), moneyPrice), null),
             MainAction.PayMoney => (string.Format(Localizer.text("BUY_NOW_FOR"), moneyPrice), null),
             _ => (Localizer.text("BUY_BUTTON"), (Price?)selectedSkill.price),
         };
@@ -160,7 +160,8 @@ public sealed class SkillDetailsHandler : Component
     }
 
     /// <summary>The offer that sells the card for money, if there is one.</summary>
-    private ShopOffer? offer => selectedSkill.BuyCurrency != "MONEY" ? null
+    private ShopOffer? offer => ShopSubscription.Brings(selectedSkill) ? ShopOffers.Subscription
+        : selectedSkill.BuyCurrency != "MONEY" ? null
         : Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
         : ShopOffersManager.GetGearOffer(selectedSkill);
 

@@ -51,8 +51,7 @@ public sealed class TrialPopup : GameScreen
         string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards())
             .Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
         string more = offer != null ? string.Format(Localizer.text("TRIAL_STAYS"), name, extra)
-            : ShopSubscription.isSold && ShopOffers.Subscription.ShopItems.Exists(item => item.character == _character)
-                ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
+            : ShopSubscription.Brings(card) ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
         OfferPage.AddColumn(panel, 14, column =>
         {
             var head = column.AddBox(Place.AlongTop(0, 76), Look.SillOf(color)).sceneObject
