@@ -16,8 +16,7 @@ public sealed class NextUpgradeTests : MenuFixture
         int level = game.cards.LevelOf(leader.Id);
         game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         game.purse.coins.Add(leader.upgradePrice.amount, "");
-        OpenMissionsChest(string.Format(Localizer.text("NAME_AND_VALUE"), leader.GetName(),
-            SkillUpgradeStatsHandler.DescribeGains(leader, level).First()));
+        OpenMissionsChest(SkillUpgradeStatsHandler.DescribeGains(leader, level).First());
         Press(Key.U);
         Assert.Equal((level + 1, true), (game.cards.LevelOf(leader.Id), ChestOpeningPanelHandler.Instance.isOpen));
     }

@@ -53,13 +53,15 @@ public static class NextUpgrade
     /// <summary>Whether a found card is offered to be looked at first, because it is new.</summary>
     public static bool IsNews(Skill card) => card == BetterLeader.FindNew() || card == NewGear.Find();
 
-    /// <summary>Writes on a button what the card offers, such as "Harlan: Damage/s +80".</summary>
+    /// <summary>Shows on a button what the card offers: an upgrade with its price, or to look at a new card.</summary>
     public static void Name(ButtonFace face, Skill card)
     {
-        face.label.text = !IsNews(card) ? TellGain(card)
+        bool isNews = IsNews(card);
+        face.label.text = !isNews ? GainOf(card)
             : card.Category == SkillCategory.CharacterSkill ? BetterLeader.TellWay(card)
             : string.Format(Localizer.text("GEAR_NEW"), card.GetName());
         face.picture = Pictures.Of(card);
+        face.ShowPrice(isNews ? null : card.upgradePrice);
     }
 
     /// <summary>
@@ -83,8 +85,9 @@ public static class NextUpgrade
     }
 
     /// <summary>Tells what the card's upgrade adds, such as "Harlan: Damage/s +80".</summary>
-    public static string TellGain(Skill card) => string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),
-        SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault(""));
+    public static string TellGain(Skill card) => string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(), GainOf(card));
+
+    private static string GainOf(Skill card) => SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault("");
 
     /// <summary>Opens the card's page of the menu. Outside the menu, it opens when the player arrives there.</summary>
     public static void Show(Skill card)
