@@ -41,11 +41,11 @@ public sealed class NewsPanel : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        // A click outside closes the panel. The bar above stays usable.
+        // A click outside closes the panel, and so does Enter. The bar above stays usable.
         canvas.AddRect("Beside", Place.Fill(0, 110, 0, 0), beside =>
         {
             beside.Add<TouchArea>();
-            beside.Add<Button>(static button => button.takesFocus = false).onClick.Bind(Close);
+            beside.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(Close);
         });
         canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, 128, 836), panel =>
         {
