@@ -327,6 +327,31 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void APartCanBeUsedWhileItIsIntroduced()
+    {
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        player.introducedUnlocks = ~(1 << (int)Unlock.CityMap);
+        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
+        OpenLesson();
+        Click(Scenes.Find<CityPlate>()!.Get<Button>()!);
+        Assert.Equal((true, false), (Scenes.Find<CityMapPanel>() != null, MenuTutorial.isRunning));
+    }
+
+    [Fact]
+    public void TheLessonAboutRanksEndsOnceTheyAreClaimed()
+    {
+        game.lessons.SkipBasics();
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.Ranks) - 1;
+        game.unlocks.Introduce(Unlock.StarChest);
+        game.experience.SetLevel(2);
+        OpenLesson();
+        Assert.Equal(Localizer.text("TUTORIAL_RANKS_STEP_1"), sentence);
+        Press(Key.R);
+        PlayUntil(static () => !MenuTutorial.isRunning);
+    }
+
+    [Fact]
     public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
         game.lessons.SkipBasics();

@@ -29,7 +29,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The card with which the chosen one is compared, if there is one.</summary>
     protected virtual Skill? rival => null;
 
-    protected Skill selectedSkill { get; private set; } = null!;
+    public Skill selectedSkill { get; private set; } = null!;
     protected Skills3DPreview preview { get; private set; } = null!;
     protected SkillDetailsHandler details { get; private set; } = null!;
 

@@ -202,34 +202,38 @@ public abstract class MenuTutorial : Component
         }
     }
 
-    /// <summary>Highlights the button until it is pressed, disappears or is covered, or another screen opens.</summary>
+    /// <summary>
+    /// Highlights the button until it is pressed or covered, it or what the text is about disappears, or another screen opens.
+    /// </summary>
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
         step.begin?.Invoke();
         if (!isRepeated)
             Learn();
         string? screen = null;
-        bool isCovered;
+        bool isCovered, isSubjectGone;
         do
         {
             var button = _button!;
+            var subject = step.subject?.Invoke();
             button.onClick.Add(Press);
-            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.clears);
+            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), subject, step.clears);
             do
                 yield return null;
             while (isFilmShown);
             screen ??= game.getCurrentScreenName();
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
-            while (!_isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen)
-                && !step.wasDone)
+            while (!_isPressed && !isCovered && IsThere(button) && (subject == null || IsThere(subject))
+                && (isFilmShown || game.getCurrentScreenName() == screen) && !step.wasDone)
                 yield return null;
             if (button.IsAlive())
                 button.onClick.Remove(Press);
             _manager.RemoveAllUIElementsFromHightlight();
             if (!_isPressed)
                 _button = step.find(); // the button may have been rebuilt
+            isSubjectGone = subject != null && !IsThere(step.subject!());
         }
-        while (!_isPressed && !isCovered && IsThere(_button) && game.getCurrentScreenName() == screen && !step.wasDone);
+        while (!_isPressed && !isCovered && !isSubjectGone && IsThere(_button) && game.getCurrentScreenName() == screen && !step.wasDone);
     }
 
     private void Press() => _isPressed = true;
@@ -247,7 +251,9 @@ public abstract class MenuTutorial : Component
     protected TutorialStep Remark(string textId, Func<SceneObject?> subject, bool clears = false) =>
         new(() => _manager.ShowGoOn(), textId, subject: subject, clears: clears);
 
-    private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
+    private static bool IsThere(Button? button) => button.IsAlive() && IsThere(button.sceneObject) && button.isInteractable;
+
+    private static bool IsThere(SceneObject? thing) => thing.IsAlive() && thing.activeInHierarchy;
 
     /// <summary>Whether the player has opened a window over the button's own screen.</summary>
     private static bool IsUnderWindow(Button button)

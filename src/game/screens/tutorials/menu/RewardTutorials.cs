@@ -11,7 +11,8 @@ public sealed class TutorialRankAchieved : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        yield return GoTo<RanksProgressionPanelHandler>("TUTORIAL_RANKS_STEP_1");
+        var way = GoTo<RanksProgressionPanelHandler>("TUTORIAL_RANKS_STEP_1");
+        yield return way with { isDone = () => way.wasDone || !RankLadder.hasUnclaimed };
     }
 
     protected override void Learn() => game.lessons.Learn(Lesson.Ranks);

@@ -109,13 +109,13 @@ public sealed class TutorialManager : GameScreen
     }
 
     /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
-    /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
+    /// <param name="subject">What the text is about. While all else is dark, it stays bright, but can't be pressed.</param>
     /// <param name="clears">Whether the dimming lifts for a moment.</param>
     public void Point(SceneObject element, string text, SceneObject? subject = null, bool clears = false)
     {
         bool isRemark = element == TutorialHint.goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
-        if (subject != null)
+        if (subject != null && dark > 0)
             Raise(subject, ShownOrder);
         if (!isRemark)
             HighlightUIElement(element);

@@ -30,7 +30,7 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
             yield return GoTo<EquipmentPanelHandler>("LESSON_MINEFIELD");
             SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
             yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(),
-                "LESSON_MINEFIELD_CARD", clears: true);
+                "LESSON_MINEFIELD_CARD", clears: true, isDone: static () => Panel<EquipmentPanelHandler>().selectedSkill == EquippedSkill);
         }
         SWRVE.SendEvent("minefieldtutorial.ClickEquip");
         yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET",

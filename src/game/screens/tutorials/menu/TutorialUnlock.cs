@@ -39,10 +39,10 @@ public sealed class TutorialUnlock : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        var (textId, find, _, isOnlyRead) = Introductions[part];
+        var (textId, find, isTrue, isOnlyRead) = Introductions[part];
         if (part == Unlock.Challenges)
             Panel<RanksProgressionPanelHandler>().opensChallenges = true;
-        yield return isOnlyRead ? Remark(textId, find) : new(() => find()?.GetInChildren<Button>(), textId);
+        yield return isOnlyRead ? Remark(textId, find) : new(() => find()?.GetInChildren<Button>(), textId, isDone: () => !isTrue());
         if (part == Unlock.Vouchers)
             Panel<ShopPanelHandler>().OpenShop(ShopPanelHandler.OffersPart);
     }

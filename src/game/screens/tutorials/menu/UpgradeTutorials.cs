@@ -112,7 +112,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         yield return GoTo<EquipmentPanelHandler>("LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(),
-            "LESSON_HEALTHPACK", clears: true);
+            "LESSON_HEALTHPACK", clears: true, isDone: () => Panel<EquipmentPanelHandler>().selectedSkill == UpgradedSkill);
         Provide();
         yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK",
             subject: static () => Panel<EquipmentPanelHandler>().cardDetails);
