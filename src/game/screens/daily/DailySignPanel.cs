@@ -12,6 +12,7 @@ public sealed class DailySignPanel : GameScreen
     private readonly List<DailySignCard> _cards = [];
     private DailySignCard _selected = null!;
     private int _first;
+    private bool _canTake;
 
     /// <summary>How often today's reward was taken: 2 after a film.</summary>
     private int _timesTaken = 1;
@@ -62,7 +63,7 @@ public sealed class DailySignPanel : GameScreen
     /// <summary>Refreshes when a new day begins while the calendar is open.</summary>
     protected override void Update()
     {
-        if (_done.sceneObject.activeSelf == DailySupplies.CanTake())
+        if (_canTake != DailySupplies.CanTake())
             Refresh();
     }
 
@@ -119,10 +120,11 @@ public sealed class DailySignPanel : GameScreen
     private void Refresh()
     {
         int now = today, next = DailySupplies.nextDay;
+        _canTake = DailySupplies.CanTake();
         _first = now / Shown * Shown;
         for (int i = 0; i < Shown; i++)
-            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySupplies.CanTake(),
-                isDue: _first + i == next && DailySupplies.CanTake());
+            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !_canTake,
+                isDue: _first + i == next && _canTake);
         _selected = _cards[next >= _first && next < _first + Shown ? next - _first : now - _first];
 
         int visits = GameData.Instance.Player.dailyChestProgress;
@@ -134,6 +136,10 @@ public sealed class DailySignPanel : GameScreen
         _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySupplies.ChestDays - 1 ? "DAILY_CHEST_NEXT"
             : "DAILY_CHEST_HINT");
         getChestBtn.sceneObject.SetActive(isFull);
+        getChestBtn.Get<ButtonFace>()!.kind = _canTake ? ButtonKind.Ordinary : ButtonKind.Main;
+        (getChestBtn.Get<Shortcut>()!.key, getChestBtn.Get<Shortcut>()!.padButton) =
+            _canTake ? (Key.O, PadButton.North) : (Key.Enter, PadButton.South);
+        _done.sceneObject.SetActive(!_canTake && !isFull);
         RefreshSign();
     }
 
@@ -142,9 +148,8 @@ public sealed class DailySignPanel : GameScreen
         foreach (var card in _cards)
             card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
-        bool canSign = DailySupplies.CanTake() && _selected.day == today;
+        bool canSign = _canTake && _selected.day == today;
         signBtn.sceneObject.SetActive(canSign);
-        _done.sceneObject.SetActive(!DailySupplies.CanTake());
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.HasFilm(AdsPos.DoubleReward));
         watchAdBtn.ShowGain(reward.count, reward.type switch
         {
