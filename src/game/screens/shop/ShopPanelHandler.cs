@@ -23,6 +23,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private SceneObject _heading = null!, _till = null!;
     private Text _money = null!, _noMoney = null!;
     private Tabs _tabs = null!;
+    private DisableableButton _back = null!, _on = null!;
     private FreeChest _freeChest = null!;
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
     private bool _isFollowing;
@@ -194,16 +195,25 @@ public sealed class ShopPanelHandler : MenuPanel
             ? Localizer.count("COINS", 2) : Localizer.text(Parts[part]))]; // gems are sold in packs
         _head = _heading.AddLine(Place.Left(0, 0, 0, 60), 12, steps =>
         {
-            steps.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));
+            _back = steps.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));
             _tabs = steps.AddTabs(Place.Left(0, 0, 0, 60), names);
             _tabs.rectTransform.SetWidth(_tabs.length);
-            steps.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Left(0, 0), () => Step(1));
+            _on = steps.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Left(0, 0), () => Step(1));
         });
+        ShowSteps();
         _tabs.onSelected.Bind(tab =>
         {
+            ShowSteps();
             if (!_isFollowing)
                 _street.GoToPart(_tabParts[tab]);
         });
+    }
+
+    /// <summary>At either end, there is nothing to step to.</summary>
+    private void ShowSteps()
+    {
+        _back.SetState(_tabs.selected > 0);
+        _on.SetState(_tabs.selected < _tabParts.Count - 1);
     }
 
     private void Step(int by) => _tabs.selected = Math.Clamp(_tabs.selected + by, 0, _tabParts.Count - 1);
