@@ -280,7 +280,11 @@ public sealed class MenuLessonTests : WholeGameFixture
         (Func<bool> isDue, Action use)[] parts =
         [
             (Introduces(Unlock.StarChest), static () => ChapterChestRewardUIHandler.Claim()),
-            (static () => TutorialRankAchieved.isDue, static () => RankLadder.ClaimNext()),
+            (static () => TutorialRankAchieved.isDue, static () =>
+            {
+                while (RankLadder.hasUnclaimed)
+                    RankLadder.ClaimNext();
+            }),
             (Introduces(Unlock.Supplies), static () => DailySupplies.Take(1)),
             (static () => TutorialLiveEventsUnlocked.isDue, static () => game.purse.trophies.Add(1)),
             (Introduces(Unlock.HunterPoints), static () => GameScreen.Open<HunterPointsPopup>().Close()),
@@ -352,10 +356,10 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
+    public void TheLessonAboutLiveEventsFollowsTheRankThatBringsThem()
     {
         game.lessons.SkipBasics();
-        player.tutorialMinefieldEquipCompleted = true;
+        (player.tutorialMinefieldEquipCompleted, player.hasAllUnlocks) = (true, true);
         game.experience.SetLevel(game.GetMinimumLevelForEvents() - 1);
         game.EditPlayer().progressionClaimedRankNumber = player.level;
         game.experience.Add(game.experience.missing - 1);
@@ -365,9 +369,13 @@ public sealed class MenuLessonTests : WholeGameFixture
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Press(Key.Digit2, framesAfter: 30);
-        Assert.False(MenuTutorial.isRunning);
         Press(Key.U);
-        PlayUntil(static () => MenuTutorial.isRunning);
+        Press(Key.Digit1);
+        RunSeconds(3);
+        Assert.Equal((game.GetMinimumLevelForEvents(), false), (player.level, MenuTutorial.isRunning));
+        Press(Key.R);
+        for (int press = 0; press < 20 && !MenuTutorial.isRunning; press++)
+            Press(Key.Enter, framesAfter: 30);
         Click(ButtonOf<LiveEventsPanel>());
         Assert.True(MenuTutorial.isRunning);
     }

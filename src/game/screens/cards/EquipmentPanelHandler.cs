@@ -54,7 +54,12 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
             _pockets[i].Show(game.Player.equippedActiveSkills[i]);
     }
 
-    protected override void Use() => PopupSelectEquipSlot.Show(selectedSkill, refresh);
+    protected override void Use()
+    {
+        if (!game.Player.tutorialMinefieldEquipCompleted)
+            game.EditPlayer().tutorialMinefieldEquipCompleted = true; // the player has found out how
+        PopupSelectEquipSlot.Show(selectedSkill, refresh);
+    }
 
     protected override void startContextualTutorial()
     {

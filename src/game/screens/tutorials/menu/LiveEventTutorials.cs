@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
+/// <summary>Leads to the first live event once the player has claimed the rank that brings them.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    public static bool isDue => game.AreEventsUnlocked() && game.Player is
+    public static bool isDue => game.Player.progressionClaimedRankNumber >= game.GetMinimumLevelForEvents() && game.Player is
     {
         tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false, eventTrophies: 0, tournamentProgress.Count: 0,
     };

@@ -40,6 +40,7 @@ public abstract class MenuTutorial : Component
         (static () => TutorialDailyReward.isDue, static () => Start<TutorialDailyReward>()),
         Introduce(Unlock.Supplies),
         (static () => TutorialLiveEventsUnlocked.isDue, static () => Start<TutorialLiveEventsUnlocked>()),
+        (static () => TutorialMinefieldEquip.isDue, static () => Start<TutorialMinefieldEquip>()),
         Introduce(Unlock.HunterPoints),
         Introduce(Unlock.CityNews),
         Introduce(Unlock.News),
@@ -48,7 +49,6 @@ public abstract class MenuTutorial : Component
         Introduce(Unlock.Challenges),
         Introduce(Unlock.CoinDoubler),
         (static () => TutorialLiveEventsAfterPlay.isDue, static () => Start<TutorialLiveEventsAfterPlay>()),
-        (static () => TutorialMinefieldEquip.isDue, static () => Start<TutorialMinefieldEquip>()),
     ];
 
     private static readonly List<GameScreen> OpenScreens = [];

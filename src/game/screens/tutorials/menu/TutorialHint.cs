@@ -16,7 +16,7 @@ internal sealed class TutorialHint
     /// <summary>The room for the robot and the tail beside the bubble.</summary>
     private const float Aside = PictureWidth + 8 + TailWidth;
 
-    private const float WordsTop = 62, WordsBottom = 20, GoOnWidth = 200, GoOnHeight = 60;
+    private const float WordsTop = 62, WordsBottom = 20, GoOnWidth = 240, GoOnHeight = 60;
     private const float AppearSeconds = 0.5f, MoveSeconds = 0.35f;
 
     /// <summary>The widths that the bubble can have. The preferred one comes first.</summary>
@@ -61,7 +61,9 @@ internal sealed class TutorialHint
         cross.takesFocus = false;
         Raise(cross);
         goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main,
-            Place.BottomRight(16, 16, GoOnWidth, GoOnHeight), null, static face => face.size = 24);
+            Place.BottomRight(16, 16, GoOnWidth, GoOnHeight), null, static face => face.size = 24)
+            .WithKey(Key.Enter, PadButton.South);
+        goOn.Get<Shortcut>()!.comesFirst = true;
         Raise(goOn);
         goOn.sceneObject.SetActive(false);
         typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));

@@ -13,7 +13,8 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     /// <summary>Due for players who haven't looked at the mines that they were given.</summary>
     public static bool isDue => isDueForBuyer && !game.lessons.WasShown(EquippedSkill.Id)
-        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD);
+        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
+        && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
