@@ -154,8 +154,7 @@ public sealed class SkillDetailsHandler : Component
             MainAction.Claim or MainAction.Upgrade => "",
             _ when card.IsLocked() => FreeWay.FindNearest(card)?.text ?? "",
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
-            _ => string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()),
-                card.levelInUse + 2),
+            _ => Localizer.count("CARD_FIND_MORE", card.GetMissingTokensForCurrentLevel(), $"{card.levelInUse + 2}"),
         };
     }
 
