@@ -129,7 +129,8 @@ public sealed class FailureScreenHandler : GameScreen
     {
         line.AddText(Localizer.text("ONLY_IF_YOU_WIN"), Lettering.Body, color: Look.Soft).Grow();
         line.AddTextWithIcon(Icons.Coin.solid, Utils.FormatCount(game.run.tally.coins), Lettering.Label);
-        line.AddTextWithIcon(Icons.Experience.solid, Utils.FormatCount(game.run.experience), Lettering.Label);
+        if (game.unlocks.IsKnown(Unlock.Ranks))
+            line.AddTextWithIcon(Icons.Experience.solid, Utils.FormatCount(game.run.experience), Lettering.Label);
         line.AddTextWithIcon(Icons.Box.solid, Utils.FormatCount(game.run.boxesFound), Lettering.Label);
     }
 
