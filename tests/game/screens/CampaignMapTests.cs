@@ -64,6 +64,26 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
+    public void TheMapNamesTheRankOfTheNextChapterAndGoesThereOnceItIsClaimed()
+    {
+        player.highestCompletedLevelIndex = 9;
+        player.progressionClaimedRankNumber = 5;
+        game.experience.SetLevel(5);
+        var map = Canvas.Create("Map", static _ => { }).Add<GalaxyMapPanel>();
+        RunFrames(2);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Equal(2, map.chapter);
+        Assert.Contains(texts, static text => text.text == "Opens at rank 6");
+
+        player.progressionClaimedRankNumber = 6;
+        map.sceneObject.SetActive(false); // as when the menu shows the page again
+        map.sceneObject.SetActive(true);
+        RunSeconds(0.4f);
+        Assert.Equal(3, map.chapter);
+    }
+
+    [Fact]
     public void ChapterFourHundredLooksTheSameEachTime()
     {
         player.highestCompletedLevelIndex = 1998;

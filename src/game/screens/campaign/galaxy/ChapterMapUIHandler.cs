@@ -10,7 +10,7 @@ public sealed class ChapterMapUIHandler : Component
     private const int MostMissions = 8;
 
     /// <summary>Y position at which a notice at the page's edge covers no island.</summary>
-    private const float BeneathIslands = -258;
+    private const float BeneathIslands = -252;
 
     /// <summary>Space between the outer islands and the page's left and right edges.</summary>
     private const float Margin = 336;
@@ -28,11 +28,12 @@ public sealed class ChapterMapUIHandler : Component
 
     private readonly List<PlanetUIHandler> planetsUIHandlers = [];
     private readonly List<PlanetLinkUIHandler> planetLinks = [];
+    private Group _islands = null!;
     private LockedChapterInfoHandler LockedChapterInfo = null!;
     private Vector2 _noticePlace;
 
-    /// <summary>Whether the player's next mission is the last one of the previous chapter.</summary>
-    private bool _isNext;
+    /// <summary>Whether the last island of the previous chapter shows its name, which needs the notice's place.</summary>
+    private bool _hasNameBefore;
 
     public int currentChapterNumber { get; private set; }
 
@@ -80,16 +81,16 @@ public sealed class ChapterMapUIHandler : Component
     public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
 
     /// <summary>
-    /// Fades the page by its distance from the centre, in pages. The next page is faintly visible at the edge, where its notice moves into
-    /// sight unless it would cover the next mission's name.
+    /// Fades the islands by the page's distance from the centre, in pages. The next page's islands are faintly visible at the edge, where
+    /// its notice moves into sight unless it would cover the next mission's name.
     /// </summary>
     public void SetDistance(float pages)
     {
-        Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
+        _islands.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
         ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
-            new Vector2(_noticePlace.X - 94, BeneathIslands), aside);
-        LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
+            new Vector2(_noticePlace.X - 106, BeneathIslands), aside);
+        LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_hasNameBefore && aside > 0.5f));
     }
 
     public void RefreshChapter() => SetChapter(currentChapterNumber);
@@ -118,10 +119,9 @@ public sealed class ChapterMapUIHandler : Component
         ShowMissions(missions, first, positions.AsSpan(0, count));
         if (chapterNumber < campaign.GetChaptersAmount())
             JoinNextChapter(planetLinks[count - 1], positions[count - 1]);
-        LockedChapterInfo.transform.SetAsLastSibling();
         _noticePlace = positions[0] + new Vector2(-20, -210);
         LockedChapterInfo.SetChapter(chapterNumber);
-        _isNext = next == -1;
+        _hasNameBefore = next == -1 && !game.missions.IsWon(first - 2);
     }
 
     private void ShowMissions(IReadOnlyList<Mission> missions, int first, ReadOnlySpan<Vector2> positions)
@@ -149,11 +149,13 @@ public sealed class ChapterMapUIHandler : Component
 
     protected override void Awake()
     {
+        var islands = sceneObject.AddRect("Islands", Place.Fill());
+        _islands = islands.Add<Group>();
         for (int i = 0; i < MostMissions; i++)
-            planetLinks.Add(sceneObject.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
+            planetLinks.Add(islands.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
         for (int i = 0; i < MostMissions; i++)
         {
-            var planet = PlanetUIHandler.Add(sceneObject, $"Planet {i + 1}");
+            var planet = PlanetUIHandler.Add(islands, $"Planet {i + 1}");
             planet.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
             planet.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
             planetsUIHandlers.Add(planet);

@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Celebrates a won chapter once: its islands light up one after the other, the town behind them brightens, and a
-/// button leads to the next chapter.
+/// Celebrates a won chapter once: its islands light up one after the other, the town behind them brightens, and a button leads to the next
+/// chapter, unless a rank still locks that.
 /// </summary>
 public sealed class ChapterWonScreen : GameScreen
 {
@@ -53,7 +53,8 @@ public sealed class ChapterWonScreen : GameScreen
         _air = canvas.AddRect("Air", Place.Fill());
         LayIslands(canvas.AddRect("Islands", Place.Center(0, 10, RowWidth, 560)));
         _words = canvas.AddRect("Words", Place.Top(0, 64, 1800, 180), LayWords);
-        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), Districts.NameOfZone(_chapter + 1)), ButtonKind.Main,
+        _continue = canvas.AddButton(game.getCampaign().GetChapter(_chapter + 1).IsLockedByRank() ? Localizer.text("GO_ON")
+            : string.Format(Localizer.text("ZONE_NEXT"), Districts.NameOfZone(_chapter + 1)), ButtonKind.Main,
             Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         canvas.AddRect("Skip", Place.Fill(), skip =>

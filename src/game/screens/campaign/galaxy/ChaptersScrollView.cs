@@ -104,8 +104,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         ScrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
         for (int i = 0; i < _maps.Length; i++)
         {
-            var map = ScrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>())
-                .Add<ChapterMapUIHandler>();
+            var map = ScrollContent.sceneObject.AddRect<ChapterMapUIHandler>("ChapterMap", Place.Fill());
             map.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
             map.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
             _maps[i] = map;

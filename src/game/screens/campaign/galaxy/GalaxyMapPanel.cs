@@ -20,6 +20,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private SceneObject _hunterPoints = null!;
     private TextBoxHandler? _advice;
     private int playerRankNumber;
+
+    /// <summary>The next mission's chapter when the map was last opened.</summary>
+    private int _nextChapter;
     private string _refusal = "";
     private Action _takeNextStep = null!;
     private float _hoversFor;
@@ -30,6 +33,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     private static GameData game => GameData.Instance;
     private static GalaxyCampaign campaign => game.getCampaign();
+    private static int nextChapter => campaign.GetMissionChapterNumber(campaign.GetPlayerCurrentMissionNumber());
 
     public Button nextMissionButton { get; private set; } = null!;
 
@@ -74,10 +78,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
-    /// <summary>Moves to the next chapter and lets the last mission's stars fly into their chest.</summary>
+    /// <summary>Moves on to the next mission's chapter, and lets the last mission's stars fly into their chest.</summary>
     public void LeaveWonChapter()
     {
-        StartScroll(1);
+        FollowNextMission();
         _starChest.TakeStars();
     }
 
@@ -127,8 +131,12 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         int rank = game.Player.progressionClaimedRankNumber;
         if (playerRankNumber != rank && chapter > 0)
+        {
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
-        playerRankNumber = rank;
+            if (_nextChapter != nextChapter)
+                FollowNextMission();
+        }
+        (playerRankNumber, _nextChapter) = (rank, nextChapter);
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon, _takeNextStep) = nextStep;
         face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
@@ -189,6 +197,16 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
         float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
         return over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
+    }
+
+    /// <summary>Slides the next mission's chapter in from the right, unless the player has come that far.</summary>
+    private void FollowNextMission()
+    {
+        if (chapter >= nextChapter)
+            return;
+        if (chapter < nextChapter - 1)
+            forceSetChapter(nextChapter - 1);
+        StartScroll(1);
     }
 
     private void SetChapter(int to, Action? changed)
