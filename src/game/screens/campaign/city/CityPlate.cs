@@ -25,7 +25,9 @@ public sealed class CityPlate : Component
         var campaign = game.getCampaign();
         var city = campaign.GetChapter(chapter);
         (_windows.value, _windows.count) = CityMapPanel.CountBlocks(city);
-        _name.text = Districts.NameOfZone(chapter);
+        // The zone's number, too, since some districts have no city and lead to another one
+        _name.text = string.Format(Localizer.text("NAME_AND_VALUE"), string.Format(Localizer.text("ZONE"), chapter),
+            Districts.NameOfZone(chapter));
         var last = city.Missions.LastOrDefault(game.missions.IsWon);
         var block = last != null ? campaign.GetTile(last)! : city.GetStartingTile()!;
         _block.sprite = MapPictures.Block(Districts.OfChapter(chapter), block.tileType!.house, isWon: true, block.decorations);
