@@ -243,17 +243,26 @@ public sealed class CampaignMapTests : GameFixture
     [Theory]
     [InlineData(1, "Giant", false, "HINT_GIANTS")]
     [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task
-    [InlineData(7, "Runner", false, "HINT_RELOAD")]
-    [InlineData(8, "Firefighter", true, "HINT_HOUSEWIVES")] // who come, too, and have a trick
+    [InlineData(7, "Housewife", false, "HINT_HOUSEWIVES")]
+    [InlineData(8, "Firefighter", true, "HINT_RELOAD")] // he needs no trick
     [InlineData(12, "Giant firefighter", false, "HINT_GIANTS")]
     [InlineData(13, "Quarterback", true, "HINT_FOOTBALLERS")]
+    [InlineData(16, "Hardened punk", true, "HINT_CORNERS")]
     [InlineData(22, "Hardened anarchist", true, "HINT_THROWERS")]
-    [InlineData(34, "Hardened punk", false, "HINT_CORNERS")]
-    [InlineData(38, "Hardened toxic one", false, "HINT_FOOTBALLERS")]
-    public void AMissionIsRememberedForItsNewestOrLargestEnemy(int number, string name, bool isNew, string hint)
+    [InlineData(38, "Hardened toxic one", false, "HINT_TOXIC")]
+    public void AMissionsHintSuitsTheEnemyForWhomItIsRemembered(int number, string name, bool isNew, string hint)
     {
         var foe = MissionFoe.Find(game.getCampaign().GetMission(number), number);
-        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(game.getCampaign().GetMission(number), number)));
+        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(number)));
+    }
+
+    [Fact]
+    public void NoHintReturnsWithinThreeMissions()
+    {
+        string[] hints = [.. Enumerable.Range(1, 16).Select(number =>
+            MissionFoe.Find(game.getCampaign().GetMission(number), number).FindHint(number))];
+        for (int i = 2; i < hints.Length; i++)
+            Assert.DoesNotContain(hints[i], hints[(i - 2)..i]);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class Campaign : ContentSubject
                 Mission("OldTown2", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5),
                     (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("OldTown3", DayTimes.Night, [Objectives.Horde, Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5),
-                    (ENEMY_ZOMBIE_RUNNER, 2)),
+                    (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 0.4f)),
                 Mission("OldTown4", DayTimes.RainyDay, [Objectives.Survivors, Objectives.RunningGiant, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
                 Mission("OldTown5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.Giant, Objectives.RunningGiant],

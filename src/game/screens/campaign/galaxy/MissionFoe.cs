@@ -5,11 +5,14 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The enemy for whom a mission is remembered: a kind that no earlier mission has, else its giant, else the rarest of its enemies.
+/// The enemy for whom a mission is remembered: a kind that no earlier mission has, else its giant, else the most dangerous of its enemies.
 /// </summary>
 public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
 {
     internal const string GiantsHint = "HINT_GIANTS";
+
+    /// <summary>Hints for any fight. They take turns every four missions, so that the first sixteen repeat only one.</summary>
+    private static readonly string[] GeneralHints = ["HINT_FIRE", "HINT_CORNERS", "HINT_RELOAD"];
 
     private static GameData game => GameData.Instance;
 
@@ -34,21 +37,13 @@ public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
             if (task.Giant != EnemyIds.ENEMY_NONE)
                 return new(task.Giant, isGiant: true, isNew: false);
         }
-        return new(mission.EasyModeWeights.MinBy(static entry => entry.Weight).EnemyId, isGiant: false, isNew: false);
+        return new(mission.EasyModeWeights.MaxBy(static entry => Bestiary.Get(entry.EnemyId).strain.xp).EnemyId,
+            isGiant: false, isNew: false);
     }
 
     /// <summary>
-    /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy if the map announces him, else one about any
-    /// of the mission's enemies or about all fights.
+    /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy or, if he needs no trick, one for any fight.
     /// </summary>
-    public string FindHint(Mission mission, int number)
-    {
-        string? own = isGiant ? GiantsHint : Bestiary.Get(id).kind.hint;
-        if (isSpecial && own != null)
-            return own;
-        string[] fitting =
-            [.. mission.EasyModeWeights.Select(static entry => Bestiary.Get(entry.EnemyId).kind.hint).OfType<string>().Distinct(),
-                "HINT_CORNERS", "HINT_RELOAD"];
-        return fitting[number % fitting.Length];
-    }
+    public string FindHint(int number) =>
+        (isGiant ? GiantsHint : Bestiary.Get(id).kind.hint) ?? GeneralHints[number / 4 % GeneralHints.Length];
 }

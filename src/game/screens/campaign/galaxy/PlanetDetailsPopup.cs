@@ -100,7 +100,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
             _local = CharacterIds.CHARACTER_NONE; // no use to the player yet
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
-            _hint = _foe.FindHint(mission, missionNumber);
+            _hint = _foe.FindHint(missionNumber);
         Tips.NoteRead(_hint);
     }
 
