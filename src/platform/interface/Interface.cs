@@ -16,12 +16,15 @@ public static class Interface
 
     /// <summary>
     /// Whether an input field or a console receives the keys, so that the game must ignore them. This includes the key that ends the input,
-    /// except an Escape that has nothing to undo.
+    /// except the back key: it closes the field's window at once.
     /// </summary>
     public static bool isTyping { get; private set; }
 
     /// <summary>Whether something outside the game, such as a console, receives all keys.</summary>
     public static bool isHeld { get; set; }
+
+    /// <summary>Whether Escape or the gamepad's back button was pressed in this frame.</summary>
+    internal static bool isBackPressed => Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East);
 
     /// <summary>Handles Escape and the gamepad's back button before any shortcut does. Returns whether it used the press.</summary>
     public static Func<bool>? back { get; set; }
@@ -49,7 +52,7 @@ public static class Interface
 
     internal static void HandleInput()
     {
-        isTyping = isHeld || Focus.current is InputField { isEditing: true } field && (field.isChanged || !Input.WasPressed(Key.Escape));
+        isTyping = isHeld || Focus.current is InputField { isEditing: true } && !isBackPressed;
         ThePointer.Step();
         Focus.Step();
     }

@@ -79,18 +79,17 @@ public class InputFieldTests : InterfaceFixture
     }
 
     [Fact]
-    public void EscapeGoesBackIfTheTextIsUnchanged()
+    public void EscapeClosesTheWindowAtOnceAndKeepsTheTextAsItWas()
     {
-        int backs = 0;
-        Interface.back = () => ++backs > 0;
-        Click(20, 20);
+        Interface.back = () =>
+        {
+            _field.sceneObject.SetActive(false);
+            return true;
+        };
         Type("X");
         Press(Key.Escape);
-        Assert.Equal(0, backs);
-
-        Click(20, 20);
-        Press(Key.Escape);
-        Assert.Equal((1, false), (backs, _field.isEditing));
+        Assert.Equal((false, false, ""), (_field.sceneObject.activeSelf, _field.isEditing, _field.text));
+        Assert.Equal([""], _ended);
     }
 
     [Fact]

@@ -39,9 +39,6 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     public bool isEditing { get; private set; }
 
-    /// <summary>Whether Escape would undo anything.</summary>
-    internal bool isChanged => _text != _before;
-
     /// <summary>The positions of the caret and of the other end of the selection. Position n is before character n.</summary>
     public int caret { get; private set; }
 
@@ -64,11 +61,14 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         mark = 0;
     }
 
+    /// <summary>Ends editing. The back key restores the text from before, also if it closes the field's window.</summary>
     public void EndEdit()
     {
         if (!isEditing)
             return;
         isEditing = false;
+        if (Interface.isBackPressed)
+            text = _before;
         mark = caret;
         onEndEdit.Invoke(_text);
     }
@@ -128,13 +128,11 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         if (_delete.Step(Key.Delete))
             Erase(isWord ? WordEdge(caret, 1) : Beside(caret, 1));
 
-        if (Input.WasPressed(Key.Escape))
-            text = _before;
         // An Enter that opened the field's popup must not end the editing.
         bool isEnter = Time.realNow > _begunAt && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter));
         if (isEnter && isMultiline && !isWord)
             Write("\n");
-        else if (isEnter || Input.WasPressed(Key.Escape))
+        else if (isEnter || Interface.isBackPressed)
             EndEdit();
     }
 

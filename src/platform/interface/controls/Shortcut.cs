@@ -94,7 +94,7 @@ public sealed class Shortcut : Element
     {
         if (!Input.anyPressed)
             return false;
-        if ((Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East)) && Interface.back?.Invoke() == true)
+        if (Interface.isBackPressed && Interface.back?.Invoke() == true)
             return true;
         bool isEnter = Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South);
         Action? whenCovered = null;
