@@ -66,7 +66,7 @@ public sealed class NewsMark : Graphic
     protected override void Draw(Painter painter)
     {
         bool hasNumber = _isCalling || _isOwed;
-        var size = hasNumber ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), Size)
+        var size = hasNumber ? new Vector2(Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 18), Size)
             : new Vector2(DotSize);
         var middle = rectTransform.rect.center;
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);

@@ -124,6 +124,6 @@ public sealed class NavigationButton : Component
         _name.minSize = 13;
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(12, 6));
         _key.hasFrame = false;
-        _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12), calling);
+        _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(6, 4), calling);
     }
 }
