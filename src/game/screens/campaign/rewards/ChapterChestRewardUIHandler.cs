@@ -13,7 +13,11 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text _name = null!, _rank = null!;
+    private Text _name = null!;
+
+    /// <summary>Says that the chest holds this much now: each rank brings more.</summary>
+    private SceneObject _inside = null!;
+
     private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
     private Bar _bar = null!;
     private OnOffToggleHandler _reward = null!;
@@ -40,8 +44,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
         _chest.sprite = Pictures.Of(chests[0]);
         StarsAmountText.text = $"{stars} / {required}";
-        _rank.text = string.Format(Localizer.text("STAR_CHEST_AT_RANK"), game.Player.level); // a higher rank brings more
-        _rank.sceneObject.SetActive(stars < required && game.unlocks.Has(Unlock.Ranks));
+        _inside.SetActive(stars < required && game.unlocks.Has(Unlock.Ranks));
         CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
         CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
@@ -100,7 +103,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _name = sceneObject.AddText("", Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddLine(Place.TopLeft(148, 64), 10, contents =>
         {
-            _rank = contents.AddText("", Count, color: Look.Soft);
+            _inside = contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, color: Look.Soft).sceneObject;
             CoinsAmountText = contents.AddTextWithIcon(Icons.Coin.solid, "", Count);
             CardsAmountText = contents.AddTextWithIcon(Icons.Cards.solid, "", Count);
         });
