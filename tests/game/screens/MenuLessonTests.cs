@@ -156,6 +156,34 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void PlayersWhoSkipAllLessonsGetTheirGiftsToo()
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        player.lessonsLearnt &= ~(int)Lesson.LeaderCard;
+        player.tokens.Clear();
+        foreach (var gear in new[] { VantorSkills.Grenade, VantorSkills.HealthPack })
+            game.cards.Add(gear.Id, gear.GetMissingTokensForCurrentLevel());
+        Visit(missionsWon: 1);
+        Assert.Same(game.loadout.character, NextUpgrade.Find()); // and no gear yet
+        game.loadout.character.Upgrade();
+        Assert.Null(NextUpgrade.Find());
+        player.tokens.Clear();
+        Visit(missionsWon: 2);
+        Assert.Same(VantorSkills.HealthPack, NextUpgrade.Find());
+        game.purse.coins.Spend(game.purse.coins.amount);
+        Visit(missionsWon: 2);
+        Assert.Equal(0, game.purse.coins.amount); // only once
+
+        void Visit(int missionsWon)
+        {
+            player.highestCompletedLevelIndex = missionsWon - 1;
+            Scenes.Load(SceneNames.Menu);
+            RunSeconds(1);
+            Assert.False(MenuTutorial.isRunning);
+        }
+    }
+
+    [Fact]
     public void AVisitHasOneShortLesson()
     {
         OpenLesson();

@@ -7,8 +7,8 @@ public static class NewGear
 {
     private static GameData game => GameData.Instance;
 
-    public static Skill? Find() =>
-        Skill.All.Values.Where(static card => card.Category == SkillCategory.ActiveSkill && !card.IsLocked())
+    public static Skill? Find() => game.unlocks.Has(Unlock.Gear)
+        && Skill.All.Values.Where(static card => card.Category == SkillCategory.ActiveSkill && !card.IsLocked())
             .MaxBy(static card => (WinOf(card), card.GetRequiredRankNumber())) is { } latest
         && !game.loadout.Uses(latest) && !game.lessons.WasShown(latest.Id) ? latest : null;
 

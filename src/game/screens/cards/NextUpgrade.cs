@@ -38,13 +38,16 @@ public static class NextUpgrade
     /// </summary>
     public static Skill? FindRemedy() => !game.lessons.areBasicsDone ? null : BetterLeader.Find() ?? FindPayable().FirstOrDefault();
 
-    /// <summary>Returns the leader and the carried gear, as far as the player can pay their upgrades and they are worth it.</summary>
+    /// <summary>
+    /// Returns the leader and, once gear is open, what he carries, as far as the player can pay their upgrades and they are worth it.
+    /// </summary>
     private static List<Skill> FindPayable()
     {
         List<Skill?> cards =
         [
             BetterLeader.Find() == null ? game.loadout.character : null,
-            .. game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())),
+            .. game.unlocks.Has(Unlock.Gear)
+                ? game.Player.equippedActiveSkills.Select(static gear => Skill.All.GetValueOrDefault(gear.ToString())) : [],
         ];
         return [.. cards.OfType<Skill>()
             .Where(static card => !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid)];

@@ -18,7 +18,10 @@ public abstract class UpgradeTutorial : MenuTutorial
     /// <summary>The steps that lead to the upgrade, and the upgrade itself.</summary>
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
-    /// <summary>Hands out the card's tokens and coins first, so that players who skip the lesson get them, too.</summary>
+    /// <summary>
+    /// Hands out the card's tokens and coins first, so that players who skip the lesson get them, too. Those who have skipped all lessons
+    /// get nothing else.
+    /// </summary>
     protected override void Awake()
     {
         if (game.cards.LevelOf(UpgradedSkill.Id) == 0)
@@ -26,7 +29,13 @@ public abstract class UpgradeTutorial : MenuTutorial
             Provide();
             game.cards.Report();
         }
-        base.Awake();
+        if (!game.lessons.areBasicsDone)
+        {
+            base.Awake();
+            return;
+        }
+        Learn();
+        SceneObject.Destroy(sceneObject);
     }
 
     protected sealed override IEnumerable<TutorialStep> Steps()
@@ -73,7 +82,7 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>Upgrades the leader's card after the first mission.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
-    public static bool isDue => !game.Player.tutorialAbilityUpgradeCompleted && !game.lessons.HasLearnt(Lesson.LeaderCard);
+    public static bool isDue => game.missionsWon == 1 && !game.lessons.HasLearnt(Lesson.LeaderCard);
 
     protected override Skill UpgradedSkill => game.loadout.character;
 
@@ -100,8 +109,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 /// <summary>Upgrades the health pack after the second mission.</summary>
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
-    public static bool isDue =>
-        game.missionsWon > 1 && !game.Player.tutorialGearUpgradeCompleted && !game.lessons.HasLearnt(Lesson.HealthPackCard);
+    public static bool isDue => game.missionsWon == 2 && !game.lessons.HasLearnt(Lesson.HealthPackCard);
 
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
 
