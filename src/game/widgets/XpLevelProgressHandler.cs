@@ -56,7 +56,7 @@ public sealed class XpLevelProgressHandler : Component
         {
             bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
             bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
-            bar.AddFill(Place.Fill(170, 34, 328, 34));
+            bar.AddFill(Place.Fill(170, 34, 360, 34));
         });
 
     /// <summary>Adds the progress as a single line on an existing plate.</summary>
@@ -65,7 +65,7 @@ public sealed class XpLevelProgressHandler : Component
     {
         bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
         bar.playerXpText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(0, 0), Look.Soft);
-        bar.AddFill(Place.Fill(130, 9, 260, 9));
+        bar.AddFill(Place.Fill(130, 9, 290, 9));
     });
 
     private void AddFill(Place place)
