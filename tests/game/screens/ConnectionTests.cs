@@ -39,6 +39,21 @@ public sealed class ConnectionTests : MenuFixture
     }
 
     [Fact]
+    public void ALetterToTheSupportOutlivesItsWindow()
+    {
+        for (int visit = 0; visit < 2; visit++)
+        {
+            HelpScreen.Show();
+            RunFrames(2);
+            var letter = Scenes.Find<InputField>()!;
+            Assert.Equal(visit == 0 ? "" : "My chest is gone", letter.text);
+            letter.text = "My chest is gone";
+            Scenes.Find<HelpScreen>()!.Back();
+            RunFrames(2);
+        }
+    }
+
+    [Fact]
     public void WhoIsRefusedByThePublisherQuitsEvenIfHeSkipsTheFilm()
     {
         ProfileSync.notices!.ShowNotifyPopup("Closed for today");

@@ -12,10 +12,13 @@ public sealed class HelpScreen : GameScreen
     private static readonly (IconSet icon, string nameId)[] Topics =
         [(Icons.Receipt, "HELP_PAID"), (Icons.Cards, "HELP_PROGRESS"), (Icons.Bolt, "HELP_CRASH"), (Icons.Mail, "HELP_OTHER")];
 
+    /// <summary>A letter that the player hasn't sent. It is there again when the screen opens next.</summary>
+    private static readonly SceneValue<string> Draft = new(static () => "");
+
     private string _errorCode = "";
     private Action _onClosed = static () => { };
     private int _topic;
-    private bool _hasReport = true;
+    private bool _hasReport = true, _isSent;
     private InputField _input = null!;
     private Text _subject = null!;
     private SceneObject _topics = null!, _letter = null!, _report = null!;
@@ -34,6 +37,7 @@ public sealed class HelpScreen : GameScreen
 
     public override void Close()
     {
+        Draft.value = _isSent ? "" : _input.text;
         SceneObject.Destroy(sceneObject);
         _onClosed();
     }
@@ -90,6 +94,7 @@ public sealed class HelpScreen : GameScreen
         });
         _input = letter.AddTextArea(Localizer.text("HELP_WRITE"), Place.AlongTop(124, 106, 8, 8), characterLimit: 1000);
         _input.line.size = Lettering.Small.size;
+        _input.text = Draft.value;
     }
 
     /// <summary>Chooses a topic. For missing purchases it also asks the shop at once, which often solves the problem.</summary>
@@ -177,6 +182,7 @@ public sealed class HelpScreen : GameScreen
     private void Send()
     {
         string letter = Write();
+        _isSent = true;
         OutsideLinks.OpenLetter(settings.supportMail, _subject.text, letter, () =>
         {
             Clipboard.text = letter;
