@@ -11,7 +11,7 @@ public sealed class SkillDetailsHandler : Component
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, AboutTop = 90, StatsTop = 214;
-    private const float ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight, UseWidth = 272;
+    private const float ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight, UseWidth = 300, UpgradeWidth = Width - 2 * Edge - UseWidth - 16;
 
     /// <summary>Six of a card, and one that it lacks in comparison.</summary>
     private const int MostStats = 7;
@@ -183,9 +183,9 @@ public sealed class SkillDetailsHandler : Component
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, UseWidth, ButtonHeight), null,
             static face => face.size = 26);
         _condition = AddRemark(Place.TopLeft(Edge, ButtonsTop, UseWidth, ButtonHeight));
-        UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
+        UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, UpgradeWidth, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
-        _remark = AddRemark(Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        _remark = AddRemark(Place.TopRight(Edge, ButtonsTop, UpgradeWidth, ButtonHeight));
     }
 
     /// <summary>Adds a text in the place of a button.</summary>

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal sealed class NewsOffer : Component
 {
-    public const float Width = 400;
+    public const float Width = 460;
 
     private const float TermsHeight = 30;
 

@@ -12,6 +12,9 @@ public sealed class ChallengesPanelHandler : Component
     public const float ClaimWidth = 440;
     private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228;
 
+    /// <summary>The widths of the plate with the current challenge, and of the line beside it.</summary>
+    private const float NowWidth = 850, WhereWidth = 1920 - MenuPanel.Left - MenuPanel.Right - NowWidth - 24;
+
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
     private ScrollToObjectHandler _scroller = null!;
@@ -68,8 +71,9 @@ public sealed class ChallengesPanelHandler : Component
 
     private void LayHead(SceneObject panel)
     {
-        _where = panel.AddText("", Lettering.StrongBody, MenuPanel.BelowHeading, Look.Soft);
-        var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
+        _where = panel.AddText("", Lettering.StrongBody, MenuPanel.BelowHeading with { size = new Vector2(WhereWidth, 0) }, Look.Soft);
+        _where.minSize = 18;
+        var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, NowWidth, 130), Look.Wall, 12).sceneObject;
         plate.LineUp(22, left: 20, right: 24);
         _icon = plate.AddBox(Place.Left(0, 0, 90, 90), Look.Tile).sceneObject
             .AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);

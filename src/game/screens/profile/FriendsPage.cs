@@ -25,12 +25,12 @@ public sealed class FriendsPage : ProfilePage
     {
         LayLadder();
         page.AddColumn(Place.AlongTop(224, 0), 8, LaySteps);
-        var plate = page.AddBox(Place.AlongBottom(0, 128, right: 304), Look.Tile, 12).sceneObject;
+        var plate = page.AddBox(Place.AlongBottom(0, 128, right: 352), Look.Tile, 12).sceneObject;
         plate.AddText(Localizer.text("FRIENDS_CODE"), Lettering.StrongBody, Place.TopLeft(24, 34));
         plate.AddText(Localizer.text("FRIENDS_CODE_HINT"), Lettering.Small, Place.TopRight(24, 34), Look.Soft);
         plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24),
             code => (code.text, code.count) = (invitation.code, invitation.code.Length));
-        page.AddButton(Localizer.text("COPY"), ButtonKind.Main, Place.BottomRight(0, 0, 288, 128), () => Copy(invitation.code),
+        page.AddButton(Localizer.text("COPY"), ButtonKind.Main, Place.BottomRight(0, 0, 336, 128), () => Copy(invitation.code),
             static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
     }
 

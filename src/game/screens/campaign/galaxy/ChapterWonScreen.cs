@@ -55,7 +55,7 @@ public sealed class ChapterWonScreen : GameScreen
         _words = canvas.AddRect("Words", Place.Top(0, 64, 1800, 180), LayWords);
         _continue = canvas.AddButton(game.getCampaign().GetChapter(_chapter + 1).IsLockedByRank() ? Localizer.text("GO_ON")
             : string.Format(Localizer.text("ZONE_NEXT"), Districts.NameOfZone(_chapter + 1)), ButtonKind.Main,
-            Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
+            Place.BottomRight(32, 32, 640, 128), GoOn, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         canvas.AddRect("Skip", Place.Fill(), skip =>
         {
