@@ -77,10 +77,18 @@ public sealed class ScreensScene : Component
         ("offer-leader", static () => OfferPopup.Show(ShopOffers.Welcome)),
         ("offer-doubled", static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
         ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { }, static () => { })),
-        ("subscription", static () => SubscriptionPopup.Show()),
+        ("subscription", static () =>
+        {
+            Turn<ShopPanelHandler>();
+            SubscriptionPopup.Show();
+        }),
         ("chest", static () => ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true)),
         ("payment", static () => PaymentSheet.Open(ShopOffers.GemPacks[1])),
-        ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
+        ("subscription-payment", static () =>
+        {
+            Turn<ShopPanelHandler>();
+            PaymentSheet.Open(ShopSubscription.GetOffer()!);
+        }),
         ("events", static () => Turn<LiveEventsPanel>()),
         ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30,
             static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
@@ -103,13 +111,20 @@ public sealed class ScreensScene : Component
         ("league", TurnEvents<LeaguePage>),
         ("challenges-done", static () =>
         {
-            for (int level = 0; level < 3; level++)
-                BattlePassManager.AddLevelValueAtIndex(level, 1_000_000);
-            BattlePassManager.SaveToProfile();
+            WinChallenges(3);
             Turn<CampaignPanel>();
         }),
-        ("ranks", static () => MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level)),
+        ("ranks", static () =>
+        {
+            Turn<RanksProgressionPanelHandler>();
+            MenuStateManager.Instance!.ShowRank(GameData.Instance.Player.level);
+        }),
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
+        ("challenges-complete", static () =>
+        {
+            WinChallenges(BattlePassManager.GetChallengesData().Count);
+            Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
+        }),
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { }, static () => { })),
         ("pass-character", static () =>
         {
@@ -204,6 +219,9 @@ public sealed class ScreensScene : Component
         ]),
     ];
 
+    /// <summary>The screens that a new player can't open yet.</summary>
+    private readonly List<string> _closed = [];
+
     private int _number;
 
     /// <summary>Loses a mission so often that the longest note on an easier try is shown.</summary>
@@ -254,6 +272,8 @@ public sealed class ScreensScene : Component
             Scenes.Load(SceneNames.Menu);
             yield return Wait.RealSeconds(2);
         }
+        if (_closed.Count > 0)
+            Console.WriteLine($"Not open at rank {SampleMenu.rank}: {string.Join(", ", _closed)}");
         World.Quit();
     }
 
@@ -267,7 +287,9 @@ public sealed class ScreensScene : Component
         }
         catch (Exception fault) when (fault is NullReferenceException or InvalidOperationException or ArgumentException)
         {
-            if (!SampleMenu.isNew) // new players can't open everything
+            if (SampleMenu.isNew)
+                _closed.Add(screen.name);
+            else
                 Debug.LogWarning($"{screen.name} can't be shown to somebody of rank {SampleMenu.rank}: {fault.Message}");
             yield break;
         }
@@ -295,6 +317,13 @@ public sealed class ScreensScene : Component
         }
     }
 
+    private static void WinChallenges(int levels)
+    {
+        for (int level = 0; level < levels; level++)
+            BattlePassManager.AddLevelValueAtIndex(level, 1_000_000);
+        BattlePassManager.SaveToProfile();
+    }
+
     private static void ShowCityMission(int chapter, int tab)
     {
         var campaign = game.getCampaign();
@@ -303,7 +332,13 @@ public sealed class ScreensScene : Component
         Scenes.Find<MissionDetailsPopup>()!.sceneObject.GetInChildren<Tabs>()!.selected = tab;
     }
 
-    private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();
+    private static void Turn<T>() where T : MenuPanel
+    {
+        if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T) is not
+            { sceneObject.activeSelf: true, panel.lockedUntil: "" })
+            throw new InvalidOperationException($"{typeof(T).Name} isn't open yet.");
+        MenuStateManager.Instance!.Show<T>();
+    }
 
     private static void TurnEvents<T>() where T : EventsPage
     {
