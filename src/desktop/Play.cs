@@ -98,6 +98,7 @@ internal sealed class Play(Options options)
         (Launch.mission, Launch.rank, Launch.page) = (options.mission, options.rank, options.page);
         (Launch.count, Launch.district, Launch.dayTime) = (options.count, options.district, options.dayTime);
         Launch.enemy = options.enemy;
+        Launch.isAutoplay = options.isAutoplay;
         Launch.liveEvent = options.liveEvent;
         Launch.language = SystemLanguage.Get();
         Launch.pictures = options.pictures == null ? null : Directory.CreateDirectory(options.pictures).FullName;

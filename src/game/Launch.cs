@@ -20,6 +20,9 @@ public static class Launch
 
     // Each trial scene only reads some of these.
 
+    /// <summary>Whether a program plays.</summary>
+    public static bool isAutoplay { get; set; }
+
     /// <summary>How many enemies there are.</summary>
     public static int? count { get; set; }
 

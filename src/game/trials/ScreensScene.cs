@@ -14,6 +14,10 @@ namespace Grimsquad.Trials;
 /// N begins with the Nth screen, and --rank N shows them to a player of that rank, with larger numbers. A new screen is one
 /// more line in one of the lists.
 /// </summary>
+/// <remarks>
+/// With --autoplay, a program plays instead, and <see cref="TextFitWatch"/> looks on. It begins in the menu if there is a --rank, and
+/// otherwise like the game itself: new players come to the first mission.
+/// </remarks>
 public sealed class ScreensScene : Component
 {
     /// <summary>Seconds before a screen is checked. Missions take longer to end.</summary>
@@ -233,6 +237,15 @@ public sealed class ScreensScene : Component
 
     public static void Build()
     {
+        if (Launch.isAutoplay)
+        {
+            new SceneObject("TextFitWatch", static watch => watch.Add<TextFitWatch>()).SurviveScenes();
+            if (Launch.rank == null)
+            {
+                Scenes.Load(SceneNames.First);
+                return;
+            }
+        }
         StartScenes.AddWhatLasts();
         SampleMenu.BringPlayer(static game =>
         {
@@ -240,7 +253,10 @@ public sealed class ScreensScene : Component
             Recruit.Win(game, SampleMenu.rank * 10 / 7, hasAllStars: false);
             game.purse.AddRevives(2);
             game.completeTutorialWithoutUltraBossAnimation();
-            new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
+            if (Launch.isAutoplay)
+                Scenes.Load(SceneNames.Menu);
+            else
+                new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
         });
     }
 

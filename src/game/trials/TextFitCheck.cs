@@ -1,3 +1,5 @@
+using Grimsquad.Missions;
+
 namespace Grimsquad.Trials;
 
 /// <summary>
@@ -85,12 +87,15 @@ internal static class TextFitCheck
         return true;
     }
 
-    /// <summary>The nearest visible graphic behind a text, or else the scrolled area or canvas that contains it.</summary>
+    /// <summary>
+    /// The nearest visible graphic behind a text, or else the scrolled area or canvas that contains it. The ground of messages in a fight
+    /// only shines for a moment, and fades out towards its neighbours.
+    /// </summary>
     private static Component FindGround(Text text)
     {
         for (var at = text.transform.parent!; ; at = at.parent!)
         {
-            if (at.sceneObject.Get<Graphic>() is { isActiveAndEnabled: true } ground and not (Text or TouchArea or Tabs))
+            if (at.sceneObject.Get<Graphic>() is { isActiveAndEnabled: true } ground and not (Text or TouchArea or Tabs or MessageRow))
                 return ground;
             if (((Component?)at.sceneObject.Get<Mask>() ?? at.sceneObject.Get<Canvas>()) is { } edge)
                 return edge;
