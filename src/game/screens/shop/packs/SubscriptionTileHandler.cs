@@ -57,12 +57,19 @@ public sealed class SubscriptionTileHandler : ShopTile
     private static IEnumerable<PlayerReward> supplies =>
         ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards());
 
-    /// <summary>Adds the daily rewards.</summary>
+    /// <summary>Adds the daily rewards. The tiles are narrow, so money is only named by its picture.</summary>
     private static void AddSupplies(SceneObject house) => house.AddLine(Place.Top(0, 498, 290, 150), 14, static line =>
     {
         foreach (var reward in supplies)
-            RewardTile.Of(reward).Add(line, Place.Left(0, 0, 0, 150)).Grow();
+            (RewardTile.Of(reward) with { name = NameShortly(reward) }).Add(line, Place.Left(0, 0, 0, 150)).Grow();
     });
+
+    private static string NameShortly(PlayerReward reward) => reward switch
+    {
+        PlayerRewardSC { SCAmount: var coins } => Utils.FormatCount(coins),
+        PlayerRewardHC { HCAmount: var gems } => Utils.FormatCount(gems),
+        _ => reward.GetName(),
+    };
 
     /// <summary>Adds small pictures of the daily rewards.</summary>
     private static void AddSigns(SceneObject window) => window.AddLine(Place.AlongBottom(6, 36, 12, 12), 8, static line =>
