@@ -5,7 +5,7 @@ public enum ButtonKind { Ordinary, Main, Quiet }
 
 /// <summary>
 /// Draws a button: a face with an icon, a label, a price and its key.
-/// If that doesn't fit, the key is dropped first; then the text shrinks, and finally wraps.
+/// If that doesn't fit, the text shrinks a little, and then wraps. Where there is no height for two lines, the key is dropped first.
 /// </summary>
 public sealed class ButtonFace : Graphic
 {
@@ -13,6 +13,9 @@ public sealed class ButtonFace : Graphic
     public const float Sill = 6;
 
     private const float SmallestLabel = 20, LeastForKey = 0.7f;
+
+    /// <summary>The height of a line of text by its size, and the share of a text's width that the longer of two lines may need.</summary>
+    private const float LineHeight = 1.15f, LeastForLine = 0.55f;
 
     /// <summary>How far the label moves up for a note, and the space from its middle to the note.</summary>
     private const float NoteRise = 15, NoteGap = 18;
@@ -81,7 +84,7 @@ public sealed class ButtonFace : Graphic
         if (wanted != _arrangedFor)
         {
             _arrangedFor = wanted;
-            Fit(rect.width - (label.text.Length > 0 ? 40 : 4));
+            Fit(rect.width - (label.text.Length > 0 ? 40 : 4), rect.height - Sill);
         }
         _start = rect.center.X - contentWidth / 2;
         label.color = paint;
@@ -137,8 +140,8 @@ public sealed class ButtonFace : Graphic
         painter.Box(new Rect(body.x, body.y + Sill - down, body.width, body.height - Sill + down), face, 10);
     }
 
-    /// <summary>Makes the contents fit into a width: the key may be dropped, and the text may shrink or wrap.</summary>
-    private void Fit(float width)
+    /// <summary>Makes the contents fit: the key may be dropped, and the text may shrink or wrap.</summary>
+    private void Fit(float width, float height)
     {
         _key = _arrangedFor.key;
         label.wraps = false;
@@ -151,20 +154,27 @@ public sealed class ButtonFace : Graphic
                 SetTextSize(_shownSize - 2);
                 continue;
             }
+            if (HasTwoLines(width, height))
+                break;
             _key = "";
             SetTextSize(size);
         }
-        while (contentWidth > width && _shownSize > SmallestLabel)
+        while (_key == "" && contentWidth > width && _shownSize > SmallestLabel)
             SetTextSize(Math.Max(SmallestLabel, _shownSize - 2));
         if (contentWidth > width)
         {
             // Words aren't broken, even if they reach slightly over the edge.
             float word = TextLayout.MeasureLongestWord(label.text, _shownSize, label.weight);
             label.wraps = word < _labelWidth;
-            _labelWidth = Math.Max(Math.Max(_labelWidth * 0.55f, word), width - (contentWidth - _labelWidth));
+            _labelWidth = Math.Max(Math.Max(_labelWidth * LeastForLine, word), width - (contentWidth - _labelWidth));
         }
         label.size = _shownSize;
     }
+
+    /// <summary>Whether the text fits beside the key if it wraps.</summary>
+    private bool HasTwoLines(float width, float height) => note == null && height >= 2 * LineHeight * _shownSize
+        && width - (contentWidth - _labelWidth) is var room && room >= LeastForLine * _labelWidth
+        && room >= TextLayout.MeasureLongestWord(label.text, _shownSize, label.weight);
 
     private void SetTextSize(float shown) =>
         (_shownSize, _labelWidth) = (shown, TextLayout.Measure(label.text, shown, label.weight));
