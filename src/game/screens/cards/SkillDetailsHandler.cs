@@ -11,7 +11,8 @@ public sealed class SkillDetailsHandler : Component
     public const float Width = 740, Height = 600;
     private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, AboutTop = 90, StatsTop = 214;
-    private const float ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight, UseWidth = 300, UpgradeWidth = Width - 2 * Edge - UseWidth - 16;
+    private const float ButtonHeight = 88, ButtonsTop = Height - Edge - ButtonHeight;
+    private const float UseWidth = 300, UpgradeWidth = Width - 2 * Edge - UseWidth - 16;
 
     /// <summary>Six of a card, and one that it lacks in comparison.</summary>
     private const int MostStats = 7;
