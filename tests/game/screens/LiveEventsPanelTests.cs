@@ -49,10 +49,19 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
-        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
+        Reach(level: 1);
         Assert.False(MenuTutorial.StartNext());
         panel.Turn<EventsMap>();
+        Reach(Leagues.Runs.Length); // nothing is better
+        Assert.False(MenuTutorial.StartNext());
+        Reach(level: 1);
         Assert.True(MenuTutorial.StartNext());
+
+        void Reach(int level)
+        {
+            var played = LiveEventsController.Instance!.GetTournaments()[0];
+            game.events.Edit(played.tournamentId).highscore = EventMode.ScoreOf(played.gameMode, level);
+        }
     }
 
     [Fact]

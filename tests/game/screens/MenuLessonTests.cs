@@ -358,6 +358,24 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
     }
 
+    /// <summary>The settings open after half a second or after four. By then the sentence is written.</summary>
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(4, false)]
+    public void ASentenceThatAWindowInterruptsIsSaidAgain(float after, bool isSaidAgain)
+    {
+        game.lessons.SkipBasics();
+        (player.celebratedChapters, player.highestCompletedLevelIndex) = (1, Unlocks.MissionsFor(Unlock.Supplies) - 1);
+        OpenLesson();
+        RunSeconds(after);
+        SettingsScreenHandler.openSettings();
+        RunSeconds(1);
+        Assert.False(MenuTutorial.isRunning);
+        Press(Key.Escape);
+        RunSeconds(4);
+        Assert.Equal((isSaidAgain, !isSaidAgain), (MenuTutorial.isRunning, !game.unlocks.IsNew(Unlock.Supplies) && !MenuTutorial.isRunning));
+    }
+
     [Fact]
     public void APartCanBeUsedWhileItIsIntroduced()
     {

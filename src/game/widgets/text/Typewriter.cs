@@ -40,7 +40,7 @@ public class Typewriter : Component
         }
     }
 
-    [ExternalOnly] public bool isReady() => _isReady;
+    public bool isReady() => _isReady;
     [ExternalOnly] public string getText() => _oldText;
 
     /// <summary>Forgets the last text, so that the same text is typed again.</summary>

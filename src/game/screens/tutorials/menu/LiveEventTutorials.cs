@@ -1,3 +1,7 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Leads to the first live event once the player has claimed the rank that brings them.</summary>
@@ -32,17 +36,21 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 }
 
 /// <summary>
-/// Explains after the first run that a better result brings more rewards. It only points at the first events, which are in sight.
+/// Explains after the first run that a better result brings more rewards, unless it was the best one. It only points at the first events,
+/// which are in sight.
 /// </summary>
 public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 {
     private const int Near = 3;
 
     private static LiveEventTile? played => Panel<LiveEventsPanel>().map.tiles.Take(Near)
-        .FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
+        .FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0 && !IsBest(tile.tournament));
 
     public static bool isDue => game.Player.tutorialLiveEventsPart1Completed && !game.Player.tutorialLiveEventsPart2Completed
         && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel { map.sceneObject.activeInHierarchy: true } && played != null;
+
+    private static bool IsBest(Tournament played) =>
+        EventMode.LevelOf(played.gameMode, game.getTournamentHighScore(played.tournamentId)) == Leagues.Runs.Length;
 
     protected override IEnumerable<TutorialStep> Steps()
     {

@@ -53,7 +53,7 @@ public abstract class MenuTutorial : Component
 
     private static readonly List<GameScreen> OpenScreens = [];
 
-    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether one has begun to speak.</summary>
+    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether he has heard one.</summary>
     private static readonly SceneValue<bool> WasSkipped = new(), HasTaught = new();
 
     private TutorialManager _manager = null!;
@@ -108,7 +108,7 @@ public abstract class MenuTutorial : Component
     /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
-    /// <summary>Marks the lesson as done: when the player skips it and, unless it repeats, as soon as it speaks.</summary>
+    /// <summary>Marks the lesson as done: when the player skips it and, unless it repeats, once he has heard a sentence of it.</summary>
     protected abstract void Learn();
 
     /// <summary>Whether each visit gives the lesson again until the player has followed or skipped it.</summary>
@@ -169,7 +169,6 @@ public abstract class MenuTutorial : Component
             if (!isFirst || !beginsAtOnce)
                 yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
             isFirst = false;
-            HasTaught.value |= !beginsAtOnce;
             _isPressed = false;
             yield return Wait.For(FindButton(step));
             if (step.wasDone)
@@ -208,10 +207,9 @@ public abstract class MenuTutorial : Component
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
         step.begin?.Invoke();
-        if (!isRepeated)
-            Learn();
         string? screen = null;
-        bool isCovered, isSubjectGone;
+        var panel = MenuPanelsManager.inst?.currentActivePanel;
+        bool isCovered, isSubjectGone, isHeard = false;
         do
         {
             var button = _button!;
@@ -225,7 +223,11 @@ public abstract class MenuTutorial : Component
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
             while (!_isPressed && !isCovered && IsThere(button) && (subject == null || IsThere(subject))
                 && (isFilmShown || game.getCurrentScreenName() == screen) && !step.wasDone)
+            {
+                if (!isHeard && _manager.hasSpoken)
+                    Hear();
                 yield return null;
+            }
             if (button.IsAlive())
                 button.onClick.Remove(Press);
             _manager.RemoveAllUIElementsFromHightlight();
@@ -234,6 +236,19 @@ public abstract class MenuTutorial : Component
             isSubjectGone = subject != null && !IsThere(step.subject!());
         }
         while (!_isPressed && !isCovered && !isSubjectGone && IsThere(_button) && game.getCurrentScreenName() == screen && !step.wasDone);
+
+        // A sentence that a window interrupts is said again after it. One from which the player turns away isn't.
+        bool isInterrupted = game.getCurrentScreenName() != screen && panel == MenuPanelsManager.inst?.currentActivePanel;
+        if (!isHeard && (_isPressed || !isInterrupted))
+            Hear();
+
+        void Hear()
+        {
+            isHeard = true;
+            HasTaught.value |= !beginsAtOnce;
+            if (!isRepeated)
+                Learn();
+        }
     }
 
     private void Press() => _isPressed = true;

@@ -72,6 +72,9 @@ internal sealed class TutorialHint
     /// <summary>The button that confirms a remark.</summary>
     public Button goOn { get; }
 
+    /// <summary>Whether the whole text is written.</summary>
+    public bool hasSpoken => typewriter.isReady();
+
     public bool isRemarkShown => goOn.sceneObject.activeSelf;
 
     public void ShowGoOn()

@@ -57,6 +57,9 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
+    /// <summary>Whether the text is written to its end.</summary>
+    public bool hasSpoken => TutorialHint.hasSpoken;
+
     private static float dark =>
         GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
 
