@@ -83,10 +83,10 @@ public sealed class DailySignPanel : GameScreen
         rewardIcon = line.AddIcon(Pictures.Coins, 112);
         (rewardTitle, rewardDesc) = line.AddNamed();
         watchAdBtn = NewsOffer.Add(line, 108, PadButton.West, OnWatchAdBtn);
-        signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 408, 108), OnGetBtn,
+        signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 348, 108), OnGetBtn,
             static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
-        _done = line.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.Left(0, 0, 408, 108), Close,
+        _done = line.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.Left(0, 0, 348, 108), Close,
             static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }
 

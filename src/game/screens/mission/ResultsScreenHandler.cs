@@ -232,7 +232,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         line.AddSpace();
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
             AddMoreCoins(line);
-        var open = line.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.Left(0, 0, 450, ButtonsHeight),
+        var open = line.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.Left(0, 0, 392, ButtonsHeight),
             continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South).sceneObject;
         if (!game.lessons.areBasicsDone)
             TutorialHandHandler.Create(open).setUIPosition(open, aside: 0.35f);
