@@ -66,9 +66,10 @@ public sealed class EventsMap : EventsPage
         BoardResultsScreen.ShowIfDue();
     }
 
-    /// <summary>Explains the live events in three sentences.</summary>
-    private static void ShowInfo() =>
-        MessagePopup.Offer(Localizer.text("EVENTS_HOW"), Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
+    /// <summary>Explains the live events, also the special one while it runs.</summary>
+    private static void ShowInfo() => MessagePopup.Offer(Localizer.text("EVENTS_HOW"),
+        game.IsSpecialEventInProgress() ? $"{Localizer.text("EVENTS_ABOUT")}\n{Localizer.text("EVENTS_ABOUT_SPECIAL")}"
+            : Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
 
     private T Add<T>(SceneObject page, float x, float y, float size) where T : EventTile, new()
     {

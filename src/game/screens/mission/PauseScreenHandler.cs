@@ -175,7 +175,7 @@ public sealed class PauseScreenHandler : GameScreen
                     AddRule(list, played.description.Split('\n'));
                 else
                     foreach (var objective in mission.GetObjectives())
-                        AddObjective(list, objective, mission.getOptionalObjectiveIndex(objective.sceneObject) >= 0);
+                        AddObjective(list, objective);
             });
             if (LevelController.Instance!.Get<MissionStars>()?.stars is { Count: > 0 } stars)
                 sections.AddColumn(Place.AlongTop(0, 0), 4, list =>
@@ -212,7 +212,7 @@ public sealed class PauseScreenHandler : GameScreen
         boxes.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small);
     }
 
-    private static void AddObjective(SceneObject list, Objective objective, bool isOptional)
+    private static void AddObjective(SceneObject list, Objective objective)
     {
         bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
         var row = list.AddBox(Place.AlongTop(0, 80), isOpen ? Look.Face : Look.Tile).sceneObject;
@@ -223,10 +223,7 @@ public sealed class PauseScreenHandler : GameScreen
         else
             mark.AddBox(Place.Center(0, 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
         var column = row.AddColumn(Place.Left(0, 0), 6).Grow().sceneObject;
-        var line = column.AddLine(Place.AlongTop(0, 0), 16);
-        line.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, color: isOpen ? Look.Bone : Look.Soft).Grow();
-        if (isOptional)
-            line.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, color: Look.Soft);
+        column.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.AlongTop(0, 0), isOpen ? Look.Bone : Look.Soft);
         if (isOpen)
             column.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongTop(0, 12));
     }

@@ -46,6 +46,7 @@ public sealed class NewsPanel : GameScreen
         {
             beside.Add<TouchArea>();
             beside.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(Close);
+            beside.Get<Shortcut>()!.comesFirst = true;
         });
         canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, 128, 836), panel =>
         {

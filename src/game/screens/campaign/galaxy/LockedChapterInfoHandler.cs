@@ -5,6 +5,8 @@ namespace Grimsquad.Screens;
 /// <summary>Says which rank unlocks a chapter. A click opens the ranks.</summary>
 public sealed class LockedChapterInfoHandler : Component
 {
+    private const float Width = 236;
+
     private Text _chapter = null!, DescriptionText = null!;
 
     private static GameData game => GameData.Instance;
@@ -12,7 +14,7 @@ public sealed class LockedChapterInfoHandler : Component
     public static LockedChapterInfoHandler Add(SceneObject page)
     {
         LockedChapterInfoHandler info = null!;
-        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92),
+        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, Width, 92),
             static () => MenuStateManager.Instance!.ShowRank(game.Player.level))
             .sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
         return info;
@@ -39,6 +41,6 @@ public sealed class LockedChapterInfoHandler : Component
     {
         sceneObject.AddIcon(Icons.Lock.line, Place.Left(16, -2, 38, 38), Look.Soft);
         _chapter = sceneObject.AddText("", Lettering.StrongBody, Place.Left(64, -16));
-        DescriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18), Look.Soft);
+        DescriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18, Width - 64 - 12), Look.Soft);
     }
 }
