@@ -29,7 +29,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Enter();
         for (int press = 0; press < 4; press++)
         {
-            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
+            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null, hasSpoken: true });
             Press(Key.Enter, framesAfter: 30);
         }
         Assert.False(MenuTutorial.isRunning);

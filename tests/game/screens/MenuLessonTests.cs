@@ -377,13 +377,29 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void APartCanBeUsedWhileItIsIntroduced()
+    public void AnEarlyPressCompletesARemarkAndTheNextOneGoesOn()
+    {
+        IntroduceCityMap();
+        Press(Key.Enter, framesAfter: 3);
+        Assert.Equal((true, true), (MenuTutorial.isRunning, Scenes.Find<TutorialManager>()!.hasSpoken));
+        RunSeconds(0.5f);
+        Press(Key.Enter, framesAfter: 3);
+        Assert.False(MenuTutorial.isRunning);
+    }
+
+    private void IntroduceCityMap()
     {
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
         player.introducedUnlocks = ~(1 << (int)Unlock.CityMap);
         (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
         OpenLesson();
+    }
+
+    [Fact]
+    public void APartCanBeUsedWhileItIsIntroduced()
+    {
+        IntroduceCityMap();
         Click(Scenes.Find<CityPlate>()!.Get<Button>()!);
         Assert.Equal((true, false), (Scenes.Find<CityMapPanel>() != null, MenuTutorial.isRunning));
     }
@@ -402,7 +418,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void TheLessonAboutLiveEventsFollowsTheRankThatBringsThem()
+    public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
     {
         game.lessons.SkipBasics();
         (player.tutorialMinefieldEquipCompleted, player.hasAllUnlocks) = (true, true);
@@ -415,13 +431,9 @@ public sealed class MenuLessonTests : WholeGameFixture
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Press(Key.Digit2, framesAfter: 30);
+        Assert.False(MenuTutorial.isRunning);
         Press(Key.U);
-        Press(Key.Digit1);
-        RunSeconds(3);
-        Assert.Equal((game.GetMinimumLevelForEvents(), false), (player.level, MenuTutorial.isRunning));
-        Press(Key.R);
-        for (int press = 0; press < 20 && !MenuTutorial.isRunning; press++)
-            Press(Key.Enter, framesAfter: 30);
+        PlayUntil(static () => MenuTutorial.isRunning);
         Click(ButtonOf<LiveEventsPanel>());
         Assert.True(MenuTutorial.isRunning);
     }

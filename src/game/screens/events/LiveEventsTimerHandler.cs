@@ -4,17 +4,23 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the campaign page with the month's special event and its prize. On the last day of the month it says that the event is over.
-/// Without one, it shows the time left in the week's live events. A click opens what it shows.
+/// A plate on the campaign page with the month's special event and its prize. On the last day of the month, players who have seen it there
+/// read that it is over. Without one, it shows the time left in the week's live events. A click opens what it shows.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
     public const float Width = 400, Height = 112;
 
+    private const string SeenKey = "SpecialEvent.Seen";
+
     private SceneObject _root = null!;
     private Image _picture = null!;
     private Text _title = null!, _about = null!;
     private long _minute;
+
+    private static string thisEvent => $"{SpecialEvent.start}";
+
+    private static bool wasSeen => Preferences.GetString(SeenKey) == thisEvent;
 
     protected override void Awake()
     {
@@ -56,8 +62,10 @@ public sealed class LiveEventsTimerHandler : Component
             string toWin = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()),
                 ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
             Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, $"{toWin}\n{ends}");
+            if (!wasSeen)
+                Preferences.SetString(SeenKey, thisEvent);
         }
-        else if (SpecialEvent.isOver)
+        else if (SpecialEvent.isOver && wasSeen)
             ShowEnd();
         else
             Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)));

@@ -131,7 +131,8 @@ public sealed class ProfileScreen : GameScreen
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [
-            ("RANK", Utils.FormatCount(game.Player.level)), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)),
+            .. game.unlocks.Has(Unlock.Ranks) ? [("RANK", Utils.FormatCount(game.Player.level))] : Array.Empty<(string, string)>(),
+            ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)),
             ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
             ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)),
             ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),

@@ -56,6 +56,9 @@ public class Typewriter : Component
         _charsNow = 0;
     }
 
+    /// <summary>Shows the whole text at once.</summary>
+    public void Complete() => shown = _oldText;
+
     /// <summary>Continues after a sentence, or completes the current one.</summary>
     public void confirmed()
     {

@@ -4,10 +4,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Leads to the first live event once the player has claimed the rank that brings them.</summary>
+/// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    public static bool isDue => game.Player.progressionClaimedRankNumber >= game.GetMinimumLevelForEvents() && game.Player is
+    public static bool isDue => game.AreEventsUnlocked() && game.Player is
     {
         tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false, eventTrophies: 0, tournamentProgress.Count: 0,
     };

@@ -251,7 +251,8 @@ public abstract class MenuTutorial : Component
         }
     }
 
-    private void Press() => _isPressed = true;
+    /// <summary>Goes on. If a remark is still being written, the first press only completes it.</summary>
+    private void Press() => _isPressed = !_manager.FinishRemark();
 
     private void Leave()
     {

@@ -75,6 +75,8 @@ internal sealed class TutorialHint
     /// <summary>Whether the whole text is written.</summary>
     public bool hasSpoken => typewriter.isReady();
 
+    public void FinishSentence() => typewriter.Complete();
+
     public bool isRemarkShown => goOn.sceneObject.activeSelf;
 
     public void ShowGoOn()

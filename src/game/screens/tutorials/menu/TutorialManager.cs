@@ -44,6 +44,7 @@ public sealed class TutorialManager : GameScreen
     /// <summary>What the hand points at, and what the text is about.</summary>
     private RectTransform? _target, _subject;
     private readonly List<PlanetUIHandler> _islands = [];
+    private readonly List<LiveEventTile> _events = [];
 
     private readonly FreeRoom _room = new();
 
@@ -59,6 +60,15 @@ public sealed class TutorialManager : GameScreen
 
     /// <summary>Whether the text is written to its end.</summary>
     public bool hasSpoken => TutorialHint.hasSpoken;
+
+    /// <summary>Completes the text of a remark that is still being written. Returns whether there was one.</summary>
+    public bool FinishRemark()
+    {
+        if (!TutorialHint.isRemarkShown || hasSpoken)
+            return false;
+        TutorialHint.FinishSentence();
+        return true;
+    }
 
     private static float dark =>
         GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
@@ -232,12 +242,8 @@ public sealed class TutorialManager : GameScreen
         _room.Reserve(target.Grow(Frame));
         if (_subject.IsAlive())
             ReserveSubject(_subject, scale);
-        Scenes.FindAll(_islands);
-        foreach (var island in _islands)
-        {
-            var area = FreeRoom.ToUnits(island.rectTransform.screenRect, scale);
-            _room.Avoid(Rect.Around(area.center, IslandShare * area.size));
-        }
+        AvoidIslands(_islands, scale);
+        AvoidIslands(_events, scale);
         if (Scenes.Find<LeaderAtHome>() is { } leader)
             _room.Avoid(FreeRoom.ToUnits(leader.rectTransform.screenRect, scale));
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextMission() is { } next) // the lesson never hides the way on
@@ -247,6 +253,16 @@ public sealed class TutorialManager : GameScreen
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
+    }
+
+    private void AvoidIslands<T>(List<T> islands, float scale) where T : Component
+    {
+        Scenes.FindAll(islands);
+        foreach (var island in islands)
+        {
+            var area = FreeRoom.ToUnits(((RectTransform)island.transform).screenRect, scale);
+            _room.Avoid(Rect.Around(area.center, IslandShare * area.size));
+        }
     }
 
     /// <summary>Keeps the subject free or, if it is only a frame around several things, each of them.</summary>
