@@ -209,11 +209,12 @@ public abstract class MenuTutorial : Component
         step.begin?.Invoke();
         string? screen = null;
         var panel = MenuPanelsManager.inst?.currentActivePanel;
-        bool isCovered, isSubjectGone, isHeard = false;
+        SceneObject? subject;
+        bool isCovered, isHeard = false;
         do
         {
             var button = _button!;
-            var subject = step.subject?.Invoke();
+            subject = step.subject?.Invoke();
             button.onClick.Add(Press);
             _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), subject, step.clears);
             do
@@ -221,8 +222,7 @@ public abstract class MenuTutorial : Component
             while (isFilmShown);
             screen ??= game.getCurrentScreenName();
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
-            while (!_isPressed && !isCovered && IsThere(button) && (subject == null || IsThere(subject))
-                && (isFilmShown || game.getCurrentScreenName() == screen) && !step.wasDone)
+            while (IsOpen(button, subject))
             {
                 if (!isHeard && _manager.hasSpoken)
                     Hear();
@@ -232,15 +232,17 @@ public abstract class MenuTutorial : Component
                 button.onClick.Remove(Press);
             _manager.RemoveAllUIElementsFromHightlight();
             if (!_isPressed)
-                _button = step.find(); // the button may have been rebuilt
-            isSubjectGone = subject != null && !IsThere(step.subject!());
+                _button = step.find(); // it may have been rebuilt, and so may the subject
         }
-        while (!_isPressed && !isCovered && !isSubjectGone && IsThere(_button) && game.getCurrentScreenName() == screen && !step.wasDone);
+        while (IsOpen(_button, step.subject?.Invoke()));
 
         // A sentence that a window interrupts is said again after it. One from which the player turns away isn't.
         bool isInterrupted = game.getCurrentScreenName() != screen && panel == MenuPanelsManager.inst?.currentActivePanel;
         if (!isHeard && (_isPressed || !isInterrupted))
             Hear();
+
+        bool IsOpen(Button? button, SceneObject? about) => !_isPressed && !isCovered && IsThere(button)
+            && (subject == null || IsThere(about)) && (isFilmShown || game.getCurrentScreenName() == screen) && !step.wasDone;
 
         void Hear()
         {
