@@ -155,9 +155,10 @@ public sealed partial class ChestOpeningPanelHandler
         GrowChest(0, 1, Ease.OutBack);
     }
 
-    /// <summary>Names all chests on show, such as "Star chest ×2, Medium chest".</summary>
+    /// <summary>Names all chests on show, such as "Star chest ×2, Medium chest". Cards without a chest aren't counted.</summary>
     private string NameChests() => string.Join(", ", _hauls.GroupBy(static haul => Localizer.textOrOwn(haul.chest.ChestName))
-        .Select(static kind => kind.Count() == 1 ? kind.Key : $"{kind.Key} {SkillCardHandler.WriteAmount(kind.Count())}"));
+        .Select(static kind => kind.Count() == 1 || kind.First().chest.IsNotShowingChest ? kind.Key
+            : $"{kind.Key} {SkillCardHandler.WriteAmount(kind.Count())}"));
 
     private void ShowChest(string model)
     {
