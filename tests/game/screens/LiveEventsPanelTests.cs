@@ -27,9 +27,9 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     {
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter();
-        for (int press = 0; press < 4; press++)
+        for (int press = 0; press < 8; press++) // the first of two presses completes the sentence
         {
-            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null, hasSpoken: true });
+            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
             Press(Key.Enter, framesAfter: 30);
         }
         Assert.False(MenuTutorial.isRunning);

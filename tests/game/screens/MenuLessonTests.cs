@@ -24,7 +24,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(EquipmentIds.HEALTH_PACK, player.equippedActiveSkills[2]);
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // the dimming lifts while the highlight moves
-        Press(Key.Enter); // presses what is lit, whatever its own key
+        FollowLesson(); // presses what is lit, whatever its own key
         PlayUntil(() => game.cards.LevelOf(leader.Id) == 1);
         Assert.Equal(0, game.purse.coins.amount); // the lesson has provided just what the upgrade costs
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
@@ -40,7 +40,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void AfterALostMissionTheLessonLeadsThereAgain()
     {
         Click(ButtonOf<CharactersPanelHandler>());
-        Press(Key.Enter); // upgrades the card
+        FollowLesson(); // upgrades the card
         game.GameSession.ReturnedToMenuAfterFailure = true;
         OpenLesson();
         var island = MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextMission()!;
@@ -92,7 +92,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         Scenes.Find<FilmScreen>()!.Close();
         PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
         Click(ButtonOf<CharactersPanelHandler>());
-        Press(Key.Enter, framesAfter: 5);
+        FollowLesson();
         Assert.Equal((true, 1), (MenuTutorial.isRunning, game.cards.LevelOf(game.loadout.character.Id)));
     }
 
@@ -189,9 +189,9 @@ public sealed class MenuLessonTests : WholeGameFixture
         OpenLesson();
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.True(MenuTutorial.isRunning);
-        Press(Key.Enter);
+        FollowLesson();
         PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit?.sceneObject == ButtonOf<CampaignPanel>().sceneObject);
-        Press(Key.Enter);
+        FollowLesson();
         PlayUntil(static () => !MenuTutorial.isRunning);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
         Assert.Equal((1, false, false),
@@ -381,8 +381,10 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         IntroduceCityMap();
         Press(Key.Enter, framesAfter: 3);
-        Assert.Equal((true, true), (MenuTutorial.isRunning, Scenes.Find<TutorialManager>()!.hasSpoken));
-        RunSeconds(0.5f);
+        Assert.True(MenuTutorial.isRunning);
+        List<Text> texts = [];
+        Scenes.Find<TutorialManager>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, static text => text.text == Localizer.text("UNLOCK_CITY_MAP"));
         Press(Key.Enter, framesAfter: 3);
         Assert.False(MenuTutorial.isRunning);
     }
@@ -520,6 +522,13 @@ public sealed class MenuLessonTests : WholeGameFixture
         int start = Time.frame - 2;
         PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
         return Time.frame - start;
+    }
+
+    /// <summary>Reads the sentence, and presses Enter.</summary>
+    private static void FollowLesson()
+    {
+        PlayUntil(static () => Scenes.Find<TutorialManager>()!.wasRead);
+        Press(Key.Enter, framesAfter: 5);
     }
 
     private static Button ButtonOf<T>() where T : MenuPanel =>

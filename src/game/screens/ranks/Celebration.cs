@@ -135,7 +135,7 @@ public abstract class Celebration : GameScreen
         PlayerRewardSkill { Skill: var card } =>
             (string.Format(Localizer.text(Exhibits.CharacterOf(card) != null ? "RANK_JOINS" : "RANK_GEAR"),
                 card.GetName()), card.GetDescription()),
-        PlayerRewardUnlockEvents => (Localizer.text("RANK_EVENTS"), Localizer.text("RANK_EVENTS_DESC")),
+        PlayerRewardUnlockEvents => (Localizer.text("LIVE_EVENTS"), Localizer.text("RANK_EVENTS_DESC")),
         null => (Localizer.text("RANK_NOTHING"), ""),
         _ => (reward.GetName(), Localizer.text(reward is PlayerRewardChest ? "RANK_CHEST_DESC" : "RANK_MONEY_DESC")),
     };

@@ -32,6 +32,9 @@ public sealed class Shortcut : Element
     /// <summary>Called in place of a click if something covers the control, and nothing above it uses the key.</summary>
     public Action? whenCovered;
 
+    /// <summary>Called before Enter clicks the control. If it returns true, it has used the press.</summary>
+    public Func<bool>? beforeEnter;
+
     /// <summary>
     /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
     /// a screen above it with Enter, unless they opened its own screen on purpose.
@@ -77,7 +80,10 @@ public sealed class Shortcut : Element
     /// <summary>Clicks a control for Enter or the gamepad's button for it, unless that was a habit.</summary>
     internal static void Enter(SceneObject control)
     {
-        if (control.Get<Shortcut>() is { isHabit: true })
+        var shortcut = control.Get<Shortcut>();
+        if (shortcut?.beforeEnter?.Invoke() == true)
+            return;
+        if (shortcut is { isHabit: true })
         {
             ExpectHabit(HammeringSeconds);
             return;

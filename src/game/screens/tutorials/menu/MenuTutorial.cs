@@ -224,7 +224,7 @@ public abstract class MenuTutorial : Component
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
             while (IsOpen(button, subject))
             {
-                if (!isHeard && _manager.hasSpoken)
+                if (!isHeard && _manager.wasRead)
                     Hear();
                 yield return null;
             }
@@ -253,8 +253,7 @@ public abstract class MenuTutorial : Component
         }
     }
 
-    /// <summary>Goes on. If a remark is still being written, the first press only completes it.</summary>
-    private void Press() => _isPressed = !_manager.FinishRemark();
+    private void Press() => _isPressed = true;
 
     private void Leave()
     {

@@ -19,6 +19,9 @@ internal sealed class TutorialHint
     private const float WordsTop = 62, WordsBottom = 20, GoOnWidth = 240, GoOnHeight = 60;
     private const float AppearSeconds = 0.5f, MoveSeconds = 0.35f;
 
+    /// <summary>Seconds in which a player reads a letter. Writing takes half of it.</summary>
+    private const float SecondsALetter = 0.04f;
+
     /// <summary>The widths that the bubble can have. The preferred one comes first.</summary>
     private static readonly float[] BubbleWidths = [560, 720, 440];
 
@@ -72,10 +75,17 @@ internal sealed class TutorialHint
     /// <summary>The button that confirms a remark.</summary>
     public Button goOn { get; }
 
-    /// <summary>Whether the whole text is written.</summary>
-    public bool hasSpoken => typewriter.isReady();
+    /// <summary>Whether the player has had the time to read the text.</summary>
+    public bool wasRead => Time.realNow - _saidAt > SecondsALetter * _lastWords.Length;
 
-    public void FinishSentence() => typewriter.Complete();
+    /// <summary>Completes the text. Returns false if it is written already.</summary>
+    public bool FinishSentence()
+    {
+        if (typewriter.isReady() || !typewriter.isActiveAndEnabled)
+            return false;
+        typewriter.Complete();
+        return true;
+    }
 
     public bool isRemarkShown => goOn.sceneObject.activeSelf;
 

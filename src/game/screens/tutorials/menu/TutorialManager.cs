@@ -34,7 +34,9 @@ public sealed class TutorialManager : GameScreen
     private Action _leave = null!;
 
     private readonly List<SceneObject> _lit = [];
-    private Shortcut? _enter;
+
+    /// <summary>The highlighted button's shortcut for Enter that the lesson has added, and its first shortcut of all.</summary>
+    private Shortcut? _enter, _key;
     private Image BackgroundFade = null!;
     private SceneObject _overlay = null!;
     private TutorialHint TutorialHint = null!;
@@ -58,17 +60,8 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : TutorialHint.isRemarkShown ? TutorialHint.goOn.rectTransform : _target;
 
-    /// <summary>Whether the text is written to its end.</summary>
-    public bool hasSpoken => TutorialHint.hasSpoken;
-
-    /// <summary>Completes the text of a remark that is still being written. Returns whether there was one.</summary>
-    public bool FinishRemark()
-    {
-        if (!TutorialHint.isRemarkShown || hasSpoken)
-            return false;
-        TutorialHint.FinishSentence();
-        return true;
-    }
+    /// <inheritdoc cref="TutorialHint.wasRead"/>
+    public bool wasRead => TutorialHint.wasRead;
 
     private static float dark =>
         GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
@@ -99,6 +92,8 @@ public sealed class TutorialManager : GameScreen
         _lit.Clear();
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
+        if (_key.IsAlive())
+            _key.beforeEnter = null;
         _target = null;
         _overlay.SetActive(TutorialHint.isRemarkShown); // the text stays after a remark
         _frame.sceneObject.SetActive(false);
@@ -135,6 +130,8 @@ public sealed class TutorialManager : GameScreen
         if (element.Get<Shortcut>() is not { key: Key.Enter }) // a second shortcut would rest at first, and keep the press from the other
             _enter = element.Add<Shortcut>(static enter =>
                 (enter.key, enter.padButton, enter.comesFirst) = (Key.Enter, PadButton.South, true));
+        _key = element.Get<Shortcut>()!;
+        _key.beforeEnter = TutorialHint.FinishSentence; // the first press only completes the text
         if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
