@@ -137,8 +137,9 @@ public sealed class DailySignPanel : GameScreen
             : "DAILY_CHEST_HINT");
         getChestBtn.sceneObject.SetActive(isFull);
         getChestBtn.Get<ButtonFace>()!.kind = _canTake ? ButtonKind.Ordinary : ButtonKind.Main;
-        (getChestBtn.Get<Shortcut>()!.key, getChestBtn.Get<Shortcut>()!.padButton) =
-            _canTake ? (Key.O, PadButton.North) : (Key.Enter, PadButton.South);
+        var open = getChestBtn.Get<Shortcut>()!;
+        // Enter takes today's supplies first.
+        (open.key, open.padButton) = _canTake ? (Key.O, PadButton.North) : (Key.Enter, PadButton.South);
         _done.sceneObject.SetActive(!_canTake && !isFull);
         RefreshSign();
     }
