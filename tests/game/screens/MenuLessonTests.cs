@@ -376,6 +376,24 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal((isSaidAgain, !isSaidAgain), (MenuTutorial.isRunning, !game.unlocks.IsNew(Unlock.Supplies) && !MenuTutorial.isRunning));
     }
 
+    /// <summary>The city hides the hunter points. Their lesson would hold its pages and take Escape if it tried again and again.</summary>
+    [Fact]
+    public void ALessonWhoseButtonIsHiddenWaitsForTheNextVisit()
+    {
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        player.introducedUnlocks = ~(1 << (int)Unlock.HunterPoints);
+        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        Press(Key.C);
+        RunSeconds(10);
+        Press(Key.Escape, framesAfter: 30);
+        Assert.Equal((false, true), (MenuTutorial.isRunning, Scenes.Find<GalaxyMapPanel>() != null));
+        OpenLesson();
+        Assert.Equal(Localizer.text("UNLOCK_HUNTER_POINTS"), sentence);
+    }
+
     [Fact]
     public void AnEarlyPressCompletesARemarkAndTheNextOneGoesOn()
     {

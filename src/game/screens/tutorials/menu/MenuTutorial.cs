@@ -53,8 +53,11 @@ public abstract class MenuTutorial : Component
 
     private static readonly List<GameScreen> OpenScreens = [];
 
-    /// <summary>Whether the player has skipped a lesson since he came to the menu, and whether he has heard one.</summary>
-    private static readonly SceneValue<bool> WasSkipped = new(), HasTaught = new();
+    /// <summary>
+    /// Whether the player has skipped a lesson since he came to the menu, and whether one has had its turn: he has heard it, or its button
+    /// didn't appear.
+    /// </summary>
+    private static readonly SceneValue<bool> WasSkipped = new(), HadTurn = new();
 
     private TutorialManager _manager = null!;
 
@@ -73,7 +76,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts the next lesson that is due, if any. Returns whether a lesson is running.</summary>
     public static bool StartNext()
     {
-        if (isRunning || WasSkipped.value || HasTaught.value || game.missionsWon == 0)
+        if (isRunning || WasSkipped.value || HadTurn.value || game.missionsWon == 0)
             return isRunning;
         if (game.missionsWon > 2 && !game.Player.tutorialDailyRewardsCompleted)
             EndFirstLessons();
@@ -176,7 +179,9 @@ public abstract class MenuTutorial : Component
                 left++;
                 continue; // the player has been faster
             }
-            if (IsThere(_button) && !IsUnderWindow(_button!))
+            if (!IsThere(_button))
+                HadTurn.value = true; // it may never come, so only the next visit tries again
+            else if (!IsUnderWindow(_button!))
                 yield return Wait.For(AwaitPress(step));
             if (_isPressed || step.wasDone)
                 continue;
@@ -247,7 +252,7 @@ public abstract class MenuTutorial : Component
         void Hear()
         {
             isHeard = true;
-            HasTaught.value |= !beginsAtOnce;
+            HadTurn.value |= !beginsAtOnce;
             if (!isRepeated)
                 Learn();
         }
