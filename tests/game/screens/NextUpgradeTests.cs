@@ -121,6 +121,35 @@ public sealed class NextUpgradeTests : MenuFixture
         Assert.Equal((level + 1, true), (game.cards.LevelOf(leader.Id), panels.currentActivePanel is CampaignPanel));
     }
 
+    /// <summary>One rank brings Ember, who is welcomed before the next mission, and a later one the live events.</summary>
+    [Fact]
+    public void TheMapShowsAtOnceWhatItsUpgradeHasOpened()
+    {
+        OpenMenu();
+        game.lessons.Learn(Lesson.Ranks);
+        BetterLeader.Consider(BetterLeader.Find()!);
+        NewGear.Consider(NewGear.Find()!);
+        var leader = game.loadout.character;
+        UpgradeUpTo(VantorSkills.CharacterFlamethrower.GetRequiredRankNumber());
+        Assert.Equal("Welcome, Ember", Scenes.Find<GalaxyMapPanel>()!.nextMissionButton.Get<ButtonFace>()!.label.text);
+        Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
+        UpgradeUpTo(game.GetMinimumLevelForEvents());
+        Assert.NotNull(Scenes.Find<LiveEventsTimerHandler>());
+
+        void UpgradeUpTo(int rank)
+        {
+            player.tokens.Clear();
+            game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
+            game.purse.coins.Add(leader.upgradePrice.amount, "");
+            player.progressionClaimedRankNumber = rank - 1;
+            game.experience.SetLevel(rank - 1);
+            game.experience.Add(game.experience.missing - 1);
+            RunSeconds(0.5f);
+            Press(Key.U);
+            Assert.Equal(rank, player.level);
+        }
+    }
+
     [Fact]
     public void TheKeyOnlyUpgradesTheCardOnShow()
     {

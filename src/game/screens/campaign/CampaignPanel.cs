@@ -77,8 +77,16 @@ public sealed class CampaignPanel : MenuPanel
         Show(game.run.startedByCityMap ? _city : _missions);
     }
 
-    /// <summary>An upgrade elsewhere in the menu may have unlocked the events.</summary>
-    protected override void OnEnable() => _events.SetActive(game.AreEventsUnlocked());
+    protected override void OnEnable()
+    {
+        ShowEvents();
+        game.experience.LevelChanged += ShowEvents;
+    }
+
+    protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowEvents;
+
+    /// <summary>An upgrade may unlock the events, here or elsewhere in the menu.</summary>
+    private void ShowEvents() => _events.SetActive(game.AreEventsUnlocked());
 
     /// <summary>Shows a hint after a lost mission, as soon as the missions are shown.</summary>
     public void ShowAdvice() => _missions.ShowAdvice();

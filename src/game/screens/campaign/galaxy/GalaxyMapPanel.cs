@@ -137,9 +137,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
                 FollowNextMission();
         }
         (playerRankNumber, _nextChapter) = (rank, nextChapter);
-        var face = nextMissionButton.Get<ButtonFace>()!;
-        (face.label.text, face.icon, _takeNextStep) = nextStep;
-        face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
+        ShowNextStep();
+        game.experience.LevelChanged += ShowNextStep; // an upgrade that is bought here may bring a rank
         game.events.HunterGoalChanged += HunterGoalChanged;
         _starChest.sceneObject.SetActive(game.unlocks.Has(Unlock.StarChest));
         ShowHunterPoints();
@@ -150,7 +149,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         Toast.TakeBack(_refusal);
         CloseAdvice();
-        GameData.Find()?.events.HunterGoalChanged -= HunterGoalChanged;
+        if (GameData.Find() is not { } game)
+            return;
+        game.experience.LevelChanged -= ShowNextStep;
+        game.events.HunterGoalChanged -= HunterGoalChanged;
     }
 
     /// <summary>
@@ -197,6 +199,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
         float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
         return over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
+    }
+
+    private void ShowNextStep()
+    {
+        var face = nextMissionButton.Get<ButtonFace>()!;
+        (face.label.text, face.icon, _takeNextStep) = nextStep;
+        face.note!.text = ranksComeFirst ? "" : WithinReach.Tell(campaign.GetPlayerCurrentMissionNumber());
     }
 
     /// <summary>Slides the next mission's chapter in from the right, unless the player has come that far.</summary>
