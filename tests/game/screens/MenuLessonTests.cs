@@ -420,6 +420,10 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void APartCanBeUsedWhileItIsIntroduced()
     {
         IntroduceCityMap();
+        var map = Scenes.Find<GalaxyMapPanel>()!;
+        int chapter = map.chapter;
+        Press(Key.Q, framesAfter: 60);
+        Assert.Equal((chapter - 1, true), (map.chapter, MenuTutorial.isRunning));
         Click(Scenes.Find<CityPlate>()!.Get<Button>()!);
         Assert.Equal((true, false), (Scenes.Find<CityMapPanel>() != null, MenuTutorial.isRunning));
     }

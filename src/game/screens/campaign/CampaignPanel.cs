@@ -93,7 +93,7 @@ public sealed class CampaignPanel : MenuPanel
 
     private void Scroll(int direction)
     {
-        if (!MenuTutorial.isRunning) // the tutorial may point at an island
+        if (game.lessons.areBasicsDone || !MenuTutorial.isRunning) // the first lessons point at an island
             _map.StartScroll(direction);
     }
 
