@@ -42,6 +42,18 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
+    [Fact]
+    public void TheFirstLessonTurnsFromTheSpecialEventToTheMap()
+    {
+        Press(Key.Digit6);
+        panel.Turn<SpecialEventPage>();
+        player.tutorialLiveEventsPart1Completed = false;
+        MenuTutorial.Start<TutorialLiveEventsUnlocked>();
+        RunSeconds(3);
+        Assert.Equal((true, true, false),
+            (MenuTutorial.isRunning, panel.map.sceneObject.activeInHierarchy, player.tutorialLiveEventsPart1Completed));
+    }
+
     /// <summary>On another page the lesson would wait for its island and block the menu.</summary>
     [Fact]
     public void TheLessonAfterTheFirstEventWaitsForTheMap()

@@ -20,10 +20,10 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     {
         SWRVE.SendEvent("eventstutorial.Started");
         yield return GoTo<LiveEventsPanel>("EVENTS_TUTORIAL_UNLOCKED", clears: true);
+        Panel<LiveEventsPanel>().Turn<EventsMap>(); // the player may have begun with the special event
         yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject, clears: true);
         yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
-        yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY",
-            Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
+        yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY", subject: static () => first.button.sceneObject);
         SWRVE.SendEvent("eventstutorial.Finished");
         first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
     }
