@@ -43,6 +43,21 @@ public sealed class ButtonKeyTests : MenuFixture
         Assert.True(count > 500);
     }
 
+    [Fact]
+    public void AButtonShowsItsKeyOnceItIsHighEnoughForTwoLines()
+    {
+        OpenMenu();
+        RunSeconds(1);
+        Button button = null!;
+        Canvas.Create("Test", canvas => button = canvas.AddButton("Compare Harlan now", ButtonKind.Main, Place.Center(0, 0, 260, 50),
+            static () => { }, static face => face.size = 30).WithKey(Key.K), 100);
+        RunFrames(3);
+        Assert.False(button.Get<ButtonFace>()!.showsKey);
+        button.rectTransform.SetSize(new Vector2(260, 120));
+        RunFrames(3);
+        Assert.True(button.Get<ButtonFace>()!.showsKey);
+    }
+
     /// <summary>Finds the buttons that show a key, with the key. Escape is left out, as it closes screens without their button.</summary>
     private static List<(Button, Key)> FindKeys()
     {

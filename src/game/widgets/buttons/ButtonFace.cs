@@ -48,7 +48,7 @@ public sealed class ButtonFace : Graphic
     public bool endsWithIcon;
 
     private Touch _touch;
-    private (string text, string price, string key, float size, IconSet? icon, float width) _arrangedFor;
+    private (string text, string price, string key, float size, IconSet? icon, Vector2 room) _arrangedFor;
     private float _shownSize, _labelWidth, _start;
     private string _key = "";
 
@@ -80,7 +80,7 @@ public sealed class ButtonFace : Graphic
         var rect = rectTransform.rect;
         string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);
-        var wanted = (label.text, price, key, size, icon, rect.width);
+        var wanted = (label.text, price, key, size, icon, rect.size);
         if (wanted != _arrangedFor)
         {
             _arrangedFor = wanted;
