@@ -117,18 +117,16 @@ public sealed class StarTests : ObjectiveFixture
         Assert.Equal((0, 1, 0), (_stars.Settle(), game.stars.count, player.consequentThreeStarsMissionsCount));
     }
 
-    [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 8)]
-    public void AReplayDoesNotEndTheRowOfMissionsWithAllStars(bool isReplay, int row)
+    [Fact]
+    public void AReplayWithoutThreeNewStarsEndsTheRowOfMissionsWithAllStars()
     {
         player.consequentThreeStarsMissionsCount = 8;
-        if (isReplay)
-            game.setLevelAsCompleted(0);
-        Begin(new StarCondition(new KillXEnemiesStarCondition(), "2"));
+        game.setLevelAsCompleted(0);
+        game.stars.Win(0, 0);
+        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), ""),
+            new(new FinishMissionStarCondition(), ""));
         Win();
-        _stars.Settle();
-        Assert.Equal(row, player.consequentThreeStarsMissionsCount);
+        Assert.Equal((2, 0), (_stars.Settle(), player.consequentThreeStarsMissionsCount));
     }
 
     [Theory]
@@ -237,6 +235,5 @@ public sealed class StarTests : ObjectiveFixture
     {
         _task.progress = 1;
         RunFrames(2);
-        game.run.Win();
     }
 }

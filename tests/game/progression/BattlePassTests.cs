@@ -115,10 +115,6 @@ public sealed class BattlePassTests : GameFixture
         player.consequentThreeStarsMissionsCount = 0;
         Play();
         Assert.Equal(0, Value(0));
-        player.consequentThreeStarsMissionsCount = 8;
-        game.run.Win();
-        BattlePassManager.MissionResultsScreenDataProcessing(success: true);
-        Assert.Equal(0, Value(0)); // a replay doesn't complete it either
     }
 
     [Fact]
@@ -234,15 +230,12 @@ public sealed class BattlePassTests : GameFixture
     private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
     {
         game.ForgetMission();
-        game.run.activeLevel = game.missionsWon;
         game.run.BeginPlay();
         if (shot > 0)
             game.recordShootFromGun();
         if (byGear.Any(static used => used.kills > 0))
             game.recordItemUsed(0);
         Kill(shot, byGear);
-        if (isWon)
-            game.run.Win();
         BattlePassManager.MissionResultsScreenDataProcessing(isWon);
     }
 

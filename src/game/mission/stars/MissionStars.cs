@@ -51,8 +51,10 @@ public sealed class MissionStars : Component
         }
         if (_stars.Length == 0)
             return 0;
-        if (_run.isFirstVictory) // a replay neither lengthens the row nor ends it
-            game.EditPlayer().consequentThreeStarsMissionsCount = won == 3 ? game.Player.consequentThreeStarsMissionsCount + 1 : 0;
+        if (won == 3)
+            game.EditPlayer().consequentThreeStarsMissionsCount++;
+        else
+            game.EditPlayer().consequentThreeStarsMissionsCount = 0;
         return game.LastMissionStarsObtained = won;
     }
 
