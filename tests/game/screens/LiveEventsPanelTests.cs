@@ -102,6 +102,21 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         }
     }
 
+    [Theory]
+    [InlineData("en", "31.12.2026")]
+    [InlineData("ja", "2026.12.31")]
+    public void TheSpecialEventsPageWritesItsEndWithPoints(string language, string date)
+    {
+        Localizer.Instance.loadStrings(language);
+        Press(Key.Digit6);
+        panel.Turn<SpecialEventPage>();
+        RunFrames(3);
+        List<Text> texts = [];
+        panel.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, text => text.text.Contains(date));
+        Localizer.Instance.loadStrings("en");
+    }
+
     /// <summary>Otherwise, tickets from a mission reach a page that is gone, and the mission's results don't come.</summary>
     [Fact]
     public void ThePageOfAnEventThatHasEndedHearsOfNoTickets()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
@@ -48,7 +49,8 @@ internal static class EventTexts
     /// </summary>
     public static string WriteRibbon()
     {
-        string end = Localizer.date(Utils.getDateTimeFromTimestamp(SpecialEvent.end));
+        string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
+            .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
         return game.Player.currentEventDoneAlreadyOnce ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }
