@@ -103,7 +103,7 @@ public sealed class EventChestsScreen : GameScreen
             Localizer.text(fromId), isChosen ? Look.Face : null, tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f)).Grow();
         tile.AddSelectionCircle(Place.Fill(-10, -10, -10, -10)).Show(isChosen);
         if (count > 1)
-            tile.AddTag($"×{count}", Place.TopRight(16, 16), Look.Bone, 30);
+            tile.AddTag($"{count}", Place.TopRight(16, 16), Look.Bone, 30);
         if (count > 0)
             tile.transform[0].sceneObject.Add<Rattle>(rattle => rattle.ahead = index);
         tile.Get<Image>()!.takesPointer = true;
