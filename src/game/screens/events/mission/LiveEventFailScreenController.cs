@@ -121,7 +121,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private void AddScoreHead(SceneObject line)
     {
         line.AddText(EventTexts.NameOf(mode), Lettering.Label).Grow();
-        if (_summary is { isNewBest: true, score: > 0 })
+        if (_summary.isNewBest)
             line.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.Left(0, 0), Look.Lamp, 18);
         else
             line.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, color: Look.Soft);
