@@ -55,6 +55,13 @@ public sealed class LeagueTests : GameFixture
         Assert.Equal((0, 0), (reward.explevel, reward.cups));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 1)]
+    [InlineData(4, 0)]
+    public void KeysOfAnUnknownKindAreNotGranted(int kind, int granted) =>
+        Assert.Equal(granted, new Rewards { KeyAmount = 2, KeyType = kind }.ToRewards().Count());
+
     [Fact]
     public void APlayerBelowTenthPlaceIsShownInTheLastRow()
     {

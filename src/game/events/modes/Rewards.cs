@@ -26,7 +26,7 @@ public record struct Rewards
 
     public readonly IEnumerable<PlayerReward> ToRewards()
     {
-        if (KeyAmount > 0)
+        if (KeyAmount > 0 && KeyType is >= 1 and <= 3)
             yield return new PlayerRewardKeys(keyKind, KeyAmount);
         if (EventTrophiesAmount > 0)
             yield return new PlayerRewardTrophies(EventTrophiesAmount);
