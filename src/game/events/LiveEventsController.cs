@@ -80,7 +80,10 @@ public sealed class LiveEventsController : Component
     protected override void Awake()
     {
         if (!this.StaysUnless(Instance))
+        {
+            Instance!.ProcessLiveEvents();
             return;
+        }
         Instance = this;
         League.Forget();
     }

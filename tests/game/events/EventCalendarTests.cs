@@ -139,6 +139,10 @@ public sealed class EventCalendarTests : GameFixture
         GoTo(monday);
         Assert.Equal((-1, 0, 1), (game.getTournamentHighScore(1), player.liveEventChestLevel, begun));
         Assert.Equal(monday + 7 * Day, player.tournamentEndTimestamp);
+
+        FennickServer.inst!.serverTime = (monday + 7 * Day) * 1000;
+        new SceneObject("A later scene's events").Add<LiveEventsController>();
+        Assert.Equal((2, true), (begun, LiveEventsController.Instance == events));
     }
 
     [Fact]
