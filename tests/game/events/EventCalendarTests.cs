@@ -26,15 +26,19 @@ public sealed class EventCalendarTests : GameFixture
 
     /// <summary>Where the settings are wrong, they ask for what every player has.</summary>
     [Theory]
-    [InlineData("GRENADE", 3, "GRENADE", 3, 0)]
-    [InlineData("NOBODY", -1, "CHARACTER_ASSAULT_RIFLE", 1, 2)]
-    public void SettingsCanAskForACardInATournament(string card, int level, string expectedCard, int expectedLevel, int faults)
+    [InlineData("GRENADE", 3, "False", "GRENADE", 3, false, 0)]
+    [InlineData("GRENADE", 3, "", "GRENADE", 3, true, 1)]
+    [InlineData("NOBODY", -1, "perhaps", "CHARACTER_ASSAULT_RIFLE", 1, true, 3)]
+    public void SettingsCanAskForACardInATournament(string card, int level, string binding,
+        string expectedCard, int expectedLevel, bool isBinding, int faults)
     {
         Set("Tournament7", "RequirementId", card);
         Set("Tournament7", "LevelRequirement", level);
+        Set("Tournament7", "MustFulfillRequirement", binding);
         var asked = new TournamentRequirement();
         asked.UpdateTournamentRequirement(7);
-        Assert.Equal((expectedCard, expectedLevel, faults), (asked.RequirementSkillId, asked.RequiredLevel, errors.Count));
+        Assert.Equal((expectedCard, expectedLevel, isBinding, faults),
+            (asked.RequirementSkillId, asked.RequiredLevel, asked.MustFulfillRequirement, errors.Count));
         errors.Clear();
     }
 

@@ -20,7 +20,8 @@ public sealed class TournamentRequirement
     public void UpdateTournamentRequirement(int tournamentId)
     {
         const string First = nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE);
-        string resource = $"Tournament{tournamentId}", card = SWRVE.GetResourceAttribute(resource, "RequirementId", "");
+        string resource = $"Tournament{tournamentId}", card = SWRVE.GetResourceAttribute(resource, "RequirementId", ""),
+            binding = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", "");
         int level = SWRVE.GetResourceAttribute(resource, "LevelRequirement", -1);
         if (card == "")
             Debug.LogError($"SWRVE missing attribute RequirementId in {resource} resource. Defaulting to {First}.");
@@ -28,9 +29,13 @@ public sealed class TournamentRequirement
             Debug.LogError($"SWRVE attribute RequirementId in {resource} resource is not valid ({card}). Defaulting to {First}.");
         if (level == -1)
             Debug.LogError($"SWRVE missing attribute LevelRequirement in {resource} resource. Defaulting to 1.");
+        if (binding == "")
+            Debug.LogError($"SWRVE missing attribute MustFulfillRequirement in {resource} resource. Defaulting to true.");
+        else if (!bool.TryParse(binding, out _))
+            Debug.LogError($"SWRVE attribute MustFulfillRequirement {binding} in {resource} resource is invalid. Defaulting to true.");
         RequirementSkillId = Skill.All.ContainsKey(card) ? card : First;
         RequiredLevel = level == -1 ? 1 : level;
-        MustFulfillRequirement = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", true);
+        MustFulfillRequirement = !bool.TryParse(binding, out bool isBinding) || isBinding;
         PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", false);
     }
 
