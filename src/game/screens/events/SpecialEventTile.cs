@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The month's special event: the player's stage, and the reward of the last stage.</summary>
+/// <summary>The month's special event: the player's stage and, in the first round, the reward of the last stage.</summary>
 public sealed class SpecialEventTile : EventTile
 {
     private Text _stage = null!, _prize = null!, _ends = null!;
@@ -24,7 +24,7 @@ public sealed class SpecialEventTile : EventTile
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);
         _stage.text = string.Format(Localizer.text("STAGEXY"), stage, count);
         (_windows.count, _windows.value) = (count, stage - 1);
-        var prize = SpecialEvent.rewards[^1].ToReward();
+        var prize = GameData.Instance.Player.currentEventDoneAlreadyOnce ? null : SpecialEvent.rewards[^1].ToReward();
         _toWin.SetActive(prize != null);
         _picture.sceneObject.SetActive(prize != null);
         _prize.text = prize?.GetName() ?? "";
