@@ -156,7 +156,7 @@ public sealed class EventChestsScreen : GameScreen
         if (required > 0)
         {
             column.AddWindows(required, Math.Min(held, required), Place.AlongTop(0, 26), Look.Well, required > 8 ? 3 : 7);
-            column.AddText($"{held} / {required}", Lettering.StrongBody, Place.AlongTop(0, 0), held >= required ? Look.Lamp : Look.Bone);
+            column.AddText($"{held}/{required}", Lettering.StrongBody, Place.AlongTop(0, 0), held >= required ? Look.Lamp : Look.Bone);
         }
         column.AddText(EventTexts.NameOf(tournament.gameMode), Lettering.Body.At(22), Place.AlongTop(0, 0), Look.Soft);
         ShopPieces.MakeDoor(tile, () => Open<LiveEventPopup>(order: 40, popup => popup.tournament = tournament));

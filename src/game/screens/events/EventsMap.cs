@@ -190,7 +190,7 @@ public sealed class EventsMap : EventsPage
         for (int i = 0; i < _keys.Length; i++)
         {
             int held = game.purse.KeysOf(KeyChest.Kinds[i]).amount, required = KeyChest.Required(KeyChest.Kinds[i]);
-            _keys[i].text = required > 0 ? $"{held} / {required}" : "";
+            _keys[i].text = required > 0 ? $"{held}/{required}" : "";
             _keys[i].color = held >= required ? Look.Lamp : Look.Bone;
         }
     }

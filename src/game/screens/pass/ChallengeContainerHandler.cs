@@ -48,7 +48,7 @@ public sealed class ChallengeContainerHandler : Graphic
         _number = NumberToStringPool.Get[idx + 1];
         _icon = _isDone ? Icons.Check : IconOf(level.Challenge);
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
-        _count = $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}";
+        _count = $"{Math.Min(done.CurrentLevelValue, level.TargetValue)}/{level.TargetValue}";
         TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = !_isCurrent && !_isDone;
         bool hasPass = GameData.Instance.Player.BattlePassVip;
         TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip,

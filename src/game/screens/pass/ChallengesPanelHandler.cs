@@ -193,7 +193,7 @@ public sealed class ChallengesPanelHandler : Component
             return;
         int value = BattlePassManager.GetChallengeData(current).CurrentLevelValue, target = levels[current].TargetValue;
         CurrentChallengeProgressImageRef.value = 10f * value / target;
-        CurrentChallengeValueRef.text = $"{value} / {target}";
+        CurrentChallengeValueRef.text = $"{value}/{target}";
     }
 
     /// <summary>Chooses the first reward that can be taken, else that of the current level.</summary>

@@ -88,7 +88,7 @@ internal sealed class RunTiles(EventSummary summary)
             plate.AddColumn(Place.Left(0, 0, 104), 4, column =>
             {
                 var row = column.AddWindows(required, Math.Min(required, held - won), Place.AlongTop(0, 16), Look.Well);
-                column.AddText($"{shown} / {required}", Lettering.StrongSmall, color: shown >= required ? Look.Lamp : Look.Soft);
+                column.AddText($"{shown}/{required}", Lettering.StrongSmall, color: shown >= required ? Look.Lamp : Look.Soft);
                 if (won > 0)
                     newKeys = (row, Math.Min(required, held));
             });
