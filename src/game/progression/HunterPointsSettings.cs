@@ -15,8 +15,9 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
-    /// <summary>The share of all points in the total that completes a goal, as <see cref="WriteProgress"/> writes it.</summary>
-    public float GetProgress(int index, int points) => (float)points / GetPointsForIndex(index);
+    /// <summary>The share of the way from the previous goal to this one, from 0 to 1.</summary>
+    public float GetProgress(int index, int points) =>
+        (float)(points - GetPointsForIndex(index - 1)) / GetGoalData(index).pointsNeeded;
 
     /// <summary>Writes all points and the total that completes a goal.</summary>
     public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";

@@ -58,11 +58,11 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<CampaignPanel>();
             Scenes.Find<ChapterChestRewardUIHandler>()?.TakeStars();
         })]),
-        ("hunter-points", 4, [(0, static () =>
+        ("hunter-points", 8, [(0, static () =>
         {
             game.purse.hunterPoints.Add(200);
             GameScreen.Open<HunterPointsPopup>(order: 30);
-        }), (1, Enter)]),
+        }), (1, Enter), (3, Enter), (4, Enter), (5, Enter), (6, Enter)]),
         ("chapter", 6, [(0, static () => ChapterWonScreen.Show(4, static () => { }))]),
         ("free-chest", 5, [(0, static () =>
         {

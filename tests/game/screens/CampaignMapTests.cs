@@ -219,25 +219,34 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     /// <summary>The first goals bring 500 coins at 20 points, cards at 50 and 20 gems at 90.</summary>
-    [Theory]
-    [InlineData(19, 0, "19 / 20", "Back")]
-    [InlineData(20, 1, "500 coins", "Take it")]
-    [InlineData(95, 3, "30 common cards", "Take it all")]
-    public void OnePressTakesAllReachedHunterGoalsAndNothingElse(int points, int reached, string shown, string button)
+    [Fact]
+    public void EnterTakesTheReachedHunterGoalsOneAfterTheOtherAndNothingElse()
     {
         game.completeTutorialWithoutUltraBossAnimation();
         EarnStarChest();
-        game.purse.hunterPoints.Add(points);
+        game.purse.hunterPoints.Add(95);
         var popup = GameScreen.Open<HunterPointsPopup>();
-        List<Text> texts = [];
-        popup.sceneObject.GetAllInChildren(texts);
-        Assert.Contains(texts, text => text.text == shown);
-        Assert.Contains(texts, text => text.text == button);
+        Shows("500 coins", "Take it");
         PressEnter();
-        PressEnter(); // closes the chests, if there were any
-        Assert.Null(Scenes.Find<HunterPointsPopup>());
-        Assert.Equal((reached, reached > 0, reached > 2 ? 20 : 0, 0), (player.currentHunterGoalIndex, game.purse.coins.amount >= 500,
-            game.purse.gems.amount, player.ClaimedCampaignChestsAmount));
+        Assert.Equal((1, 500), (player.currentHunterGoalIndex, game.purse.coins.amount));
+        Shows("30 common cards", "Take it");
+        PressEnter();
+        Assert.True(ChestOpeningPanelHandler.Instance.isOpen);
+        PressEnter();
+        Assert.False(ChestOpeningPanelHandler.Instance.isOpen);
+        Shows("20 gems", "Take it");
+        PressEnter();
+        Assert.Equal((3, 20, 0), (player.currentHunterGoalIndex, game.purse.gems.amount, player.ClaimedCampaignChestsAmount));
+        Shows("95 / 140", "Back");
+        PressEnter();
+        Assert.False(popup.IsAlive());
+
+        void Shows(string reward, string button)
+        {
+            List<Text> texts = [];
+            popup.sceneObject.GetAllInChildren(texts);
+            Assert.Equal([reward, button], texts.Select(static text => text.text).Where(text => text == reward || text == button));
+        }
     }
 
     [Theory]
@@ -319,7 +328,7 @@ public sealed class CampaignMapTests : GameFixture
 
     private static void PressEnter()
     {
-        RunFrames(2);
+        RunSeconds(0.6f); // a new screen ignores it at first
         Input.Set(Key.Enter, true);
         RunFrames(2);
         Input.Set(Key.Enter, false);

@@ -108,16 +108,18 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Fact]
-    public void HunterGoalsRepeatAfterTheLastOne()
+    public void HunterPointsCountFromTheLastGoalAndGoalsRepeat()
     {
         var goals = new HunterPointsSettings
         {
-            rewards = [new() { pointsNeeded = 100 }, new() { pointsNeeded = 200 }, new() { pointsNeeded = 300 }],
+            rewards = [new() { pointsNeeded = 100 }, new() { pointsNeeded = 150 }, new() { pointsNeeded = 200 }],
             commonCardChest = Chests.SmallChest, rareCardChest = Chests.SmallChest,
             epicCardChest = Chests.SmallChest, galacticCardChest = Chests.SmallChest,
         };
-        Assert.Equal([0, 100, 300, 600, 900, 1200], Enumerable.Range(-1, 6).Select(goals.GetPointsForIndex));
-        Assert.Equal(300, goals.GetGoalData(5).pointsNeeded);
+        Assert.Equal([0, 100, 250, 450, 650, 850], Enumerable.Range(-1, 6).Select(goals.GetPointsForIndex));
+        Assert.Equal(200, goals.GetGoalData(5).pointsNeeded);
+        Assert.Equal((20 / 150f, "120 / 250"), (goals.GetProgress(1, 120), goals.WriteProgress(1, 120)));
+        Assert.Equal(0.25f, goals.GetProgress(3, 500));
     }
 
     [Fact]

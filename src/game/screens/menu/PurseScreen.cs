@@ -37,7 +37,7 @@ public sealed class PurseScreen : GameScreen
             Add<CampaignPanel>(Icons.Star, Name("MISSION_STARS", game.stars.count), Localizer.text("PURSE_STARS"));
         if (points > 0 && game.unlocks.Has(Unlock.HunterPoints))
             Add<CampaignPanel>(Icons.Hunt, Name("HUNTER_POINTS", points), string.Format(Localizer.text("HUNTER_GOAL"),
-                Utils.FormatCount(Content.HunterPoints.Settings.GetPointsForIndex(HunterPointsPopup.goals[^1]))));
+                Utils.FormatCount(HunterPointsPopup.pointsNeeded)));
         if (purse.gems.total > 0)
         {
             string gems = Localizer.count("REWARD_GEMS", purse.gems.amount), use = Localizer.text("OFFER_FOR_GEMS");

@@ -13,15 +13,6 @@ public sealed class SmallRewards
 
     public static bool Includes(PlayerReward? reward) => reward is PlayerRewardSC or PlayerRewardHC;
 
-    /// <summary>Adds up the coins and the gems among rewards.</summary>
-    public static IEnumerable<PlayerReward> AddUp(IReadOnlyCollection<PlayerReward> rewards)
-    {
-        if (rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0) is > 0 and var coins)
-            yield return new PlayerRewardSC(coins);
-        if (rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0) is > 0 and var gems)
-            yield return new PlayerRewardHC(gems);
-    }
-
     /// <summary>Notes a reward that was granted.</summary>
     /// <param name="reason">What it is for, such as "Rank 14", unless the player has just asked for it.</param>
     public void Add(PlayerReward reward, string reason = "")

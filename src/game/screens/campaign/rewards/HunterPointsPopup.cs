@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the rewards of all goals that the hunter points have reached, and gives them at once. If none is reached, it shows the next goal.
+/// Shows the rewards of the next goal for hunter points, and gives them once it is reached. After them, the following goal is shown.
 /// </summary>
 public sealed class HunterPointsPopup : GameScreen
 {
@@ -17,41 +17,25 @@ public sealed class HunterPointsPopup : GameScreen
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
+    /// <summary>The total points that complete the next goal.</summary>
+    public static int pointsNeeded => settings.GetPointsForIndex(game.Player.currentHunterGoalIndex);
+
     /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
-    public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints) && IsReached(game.Player.currentHunterGoalIndex);
+    public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints) && game.purse.hunterPoints.amount >= pointsNeeded;
 
-    /// <summary>The indexes of all goals that are reached and not yet claimed. If there is none, it is the next goal alone.</summary>
-    public static int[] goals
-    {
-        get
-        {
-            int next = game.Player.currentHunterGoalIndex;
-            return [next, .. Enumerable.Range(next + 1, int.MaxValue - next - 1).TakeWhile(IsReached)];
-        }
-    }
-
-    /// <summary>Takes the rewards of all reached goals and returns to the menu. If none is reached, it only returns.</summary>
+    /// <summary>Takes the rewards of the next goal if it is reached. The one after it is shown when their chests are closed.</summary>
     public void OnClaimRewards()
     {
-        Close();
         if (!canBeClaimed)
             return;
-        int[] reached = goals;
-        PlayerReward[] rewards = [.. reached.SelectMany(settings.GetRewards)];
-        game.events.SetHunterGoal(reached[^1] + 1);
+        PlayerReward[] rewards = [.. settings.GetRewards(game.Player.currentHunterGoalIndex)];
+        game.events.SetHunterGoal(game.Player.currentHunterGoalIndex + 1);
         var chests = ChestHaul.Fill(PlayerReward.GrantAll(rewards, "HunterPopup"));
         if (chests.Count > 0)
-        {
             chests[0].ShowWith(rewards);
-            ChestOpeningPanelHandler.Open(chests);
-        }
         else
-        {
-            SmallRewards money = new();
-            foreach (var sum in SmallRewards.AddUp(rewards))
-                money.Add(sum, Localizer.text("HUNTER_POINTS"));
-            money.Fly((RectTransform?)Scenes.Find<HunterPopupButton>()?.transform);
-        }
+            FlyToPurse(rewards);
+        ChestOpeningPanelHandler.Open(chests, FinishClaimReward);
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
@@ -60,41 +44,59 @@ public sealed class HunterPointsPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         game.unlocks.Introduce(Unlock.HunterPoints);
-        var tiles = Describe([.. goals.SelectMany(settings.GetRewards)]);
-        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), Math.Max(760, 64 + RewardTile.WidthOf(tiles.Count)), panel =>
+        canvas.AddPopup(Localizer.text("HUNTER_POINTS"), 760, panel =>
         {
             panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body);
             _goal = panel.AddText("", Lettering.StrongBody);
             rewardContainer = panel.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
             rewardProgressText = panel.AddText("", Lettering.Label);
             rewardProgressSlider = panel.AddBar(0, Color.Hex("E58A5B"), Place.AlongTop(0, 24), Look.Unlit);
-            _button = panel.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 96), OnClaimRewards).WithKey(Key.Enter, PadButton.South);
+            _button = panel.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 96), ClaimOrClose).WithKey(Key.Enter, PadButton.South);
         }, Close);
-        UpdateView(tiles);
+        UpdateView();
     }
 
-    private static bool IsReached(int goal) => game.purse.hunterPoints.amount >= settings.GetPointsForIndex(goal);
+    private void FlyToPurse(PlayerReward[] rewards)
+    {
+        SmallRewards money = new();
+        foreach (var reward in rewards)
+            money.Add(reward, Localizer.text("HUNTER_POINTS"));
+        money.Fly((RectTransform)rewardContainer.transform);
+    }
 
-    /// <summary>Describes rewards with one tile for each kind.</summary>
-    private static List<RewardTile> Describe(PlayerReward[] rewards) =>
-    [
-        .. SmallRewards.AddUp(rewards).Select(RewardTile.Of),
-        .. rewards.Where(static reward => !SmallRewards.Includes(reward)).CountBy(RewardTile.Of).Select(static same =>
-            same.Value == 1 ? same.Key : same.Key with { name = $"{same.Key.name} {SkillCardHandler.WriteAmount(same.Value)}" }),
-    ];
+    private void ClaimOrClose()
+    {
+        if (canBeClaimed)
+            OnClaimRewards();
+        else
+            Close();
+    }
 
-    private void UpdateView(List<RewardTile> tiles)
+    /// <summary>Shows the next goal, unless the chests have led to the page of a new card.</summary>
+    private void FinishClaimReward()
+    {
+        if (MenuPanelsManager.inst?.currentActivePanel is null or CampaignPanel)
+            UpdateView();
+        else
+            Close();
+    }
+
+    private void UpdateView()
     {
         bool isReached = canBeClaimed;
-        int goal = goals[^1], points = game.purse.hunterPoints.amount;
-        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(settings.GetPointsForIndex(goal)));
-        RewardTile.AddAll(rewardContainer, tiles, areEarned: isReached);
+        int goal = game.Player.currentHunterGoalIndex, points = game.purse.hunterPoints.amount;
+        _goal.text = string.Format(Localizer.text("HUNTER_GOAL"), Utils.FormatCount(pointsNeeded));
+        foreach (var old in rewardContainer.transform)
+            SceneObject.Destroy(old.sceneObject);
+        RewardTile.AddAll(rewardContainer, [.. settings.GetRewards(goal).CountBy(RewardTile.Of).Select(static same =>
+            same.Value == 1 ? same.Key : same.Key with { name = $"{same.Key.name} {SkillCardHandler.WriteAmount(same.Value)}" })],
+            areEarned: isReached);
         rewardProgressText.text = settings.WriteProgress(goal, points);
         rewardProgressSlider.value = settings.GetProgress(goal, points);
         rewardProgressText.sceneObject.SetActive(!isReached);
         rewardProgressSlider.sceneObject.SetActive(!isReached);
         var face = _button.Get<ButtonFace>()!;
         face.kind = isReached ? ButtonKind.Main : ButtonKind.Ordinary;
-        face.label.text = Localizer.text(!isReached ? "BACK" : tiles.Count > 1 ? "TAKE_ALL" : "CLAIM");
+        face.label.text = Localizer.text(isReached ? "CLAIM" : "BACK");
     }
 }

@@ -16,7 +16,7 @@ public sealed class HunterPopupButton : Component
 
     public void UpdateView()
     {
-        var (goal, points) = (HunterPointsPopup.goals[^1], game.purse.hunterPoints.amount);
+        var (goal, points) = (game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount);
         progressBar.value = HunterPoints.Settings.GetProgress(goal, points);
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
         bool isReady = HunterPointsPopup.canBeClaimed;
