@@ -159,6 +159,28 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void OnlyThePressedDayIsMarkedAndEnterReturnsToTheOneThatCanBeTaken()
+    {
+        int coins = player.coins;
+        Press(Key.Digit7);
+        var daily = Scenes.Find<DailySignPanel>()!;
+        List<DailySignCard> days = [];
+        daily.sceneObject.GetAllInChildren(days);
+        Assert.DoesNotContain(days, static day => day.frame.isSelected);
+        days[2].Get<Button>()!.Click();
+        Assert.Equal([days[2]], days.Where(static day => day.frame.isSelected));
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.Equal((0, coins), (player.signDay, player.coins));
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.Equal((1, coins + Calendar.Days[0].count), (player.signDay, player.coins));
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.False(daily.IsAlive());
+    }
+
+    [Fact]
     public void AfterAChangeOfLanguageThePlayersSettingsReopenOnce()
     {
         Press(Key.Digit5);

@@ -2,7 +2,9 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A day of the calendar, with its reward and whether that was taken.</summary>
+/// <summary>
+/// A day of the calendar, with its reward and whether that was taken. The next day has a frame of its own, and the pressed one glows.
+/// </summary>
 public sealed class DailySignCard : Graphic
 {
     private const float Roof = 42;
@@ -11,14 +13,14 @@ public sealed class DailySignCard : Graphic
     private Image _icon = null!;
     private Text _day = null!, _amount = null!;
     private SceneObject _check = null!;
-    private bool _isDue;
+    private bool _isNext, _isDue;
     private Touch _touch;
 
     public int day { get; private set; }
     public bool isSigned { get; private set; }
     public SelectionCircle frame { get; private set; } = null!;
 
-    private bool isSpecial => !isSigned && !_isDue && (day + 1) % 7 == 0;
+    private bool isSpecial => !isSigned && !_isNext && (day + 1) % 7 == 0;
 
     public static DailySignCard Add(SceneObject panel, Place place, Action<DailySignCard> choose)
     {
@@ -37,12 +39,13 @@ public sealed class DailySignCard : Graphic
         return card;
     }
 
-    /// <param name="isDue">Whether the reward can be taken now. Only then does the card glow.</param>
-    public void Show(int day, bool isSigned, bool isDue)
+    /// <param name="isNext">Whether this is the next reward.</param>
+    /// <param name="isDue">Whether it can be taken now. Otherwise its frame is calm.</param>
+    public void Show(int day, bool isSigned, bool isNext, bool isDue)
     {
         this.day = day;
         this.isSigned = isSigned;
-        _isDue = isDue;
+        (_isNext, _isDue) = (isNext, isDue);
         var reward = Calendar.Days[day];
         float alpha = isSigned ? 0.4f : 1;
         var tile = RewardTile.Of(reward.ToReward());
@@ -60,11 +63,13 @@ public sealed class DailySignCard : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        if (_isDue)
-            painter.Shadow(rect.Grow(6), Look.Lamp.WithAlpha(0.45f), 36, 14);
+        if (frame.isSelected)
+            painter.Shadow(rect.Grow(6), Look.Bone.WithAlpha(0.45f), 36, 14);
         if (_button.isFocused)
             painter.Outline(rect.Grow(7), Look.Bone, 3, 14);
         painter.Box(rect, Color.Mix(_isDue ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
         painter.Box(rect.FromTop(0, Roof), _isDue ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
+        if (_isNext)
+            painter.Outline(rect, _isDue ? Look.Lamp : Look.Soft, _isDue ? 6 : 3, 8);
     }
 }

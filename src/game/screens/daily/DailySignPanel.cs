@@ -86,14 +86,25 @@ public sealed class DailySignPanel : GameScreen
         signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 348, 108), OnGetBtn,
             static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
-        _done = line.AddButton(Localizer.text("DONE"), ButtonKind.Ordinary, Place.Left(0, 0, 348, 108), Close,
+        _done = line.AddButton(" ", ButtonKind.Ordinary, Place.Left(0, 0, 348, 108), GoOn,
             static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }
 
     private void OnCardBtn(DailySignCard card)
     {
+        foreach (var other in _cards)
+            other.frame.Show(other == card);
         _selected = card;
         RefreshSign();
+    }
+
+    /// <summary>Returns to today's reward if it can be taken, and otherwise to the menu.</summary>
+    private void GoOn()
+    {
+        if (_canTake)
+            Refresh();
+        else
+            Close();
     }
 
     private static void OnInfoBtn() =>
@@ -123,8 +134,11 @@ public sealed class DailySignPanel : GameScreen
         _canTake = DailySupplies.CanTake();
         _first = now / Shown * Shown;
         for (int i = 0; i < Shown; i++)
-            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !_canTake,
-                isDue: _first + i == next && _canTake);
+        {
+            int day = _first + i;
+            _cards[i].Show(day, isSigned: day < now || day == now && !_canTake, isNext: day == next, isDue: day == next && _canTake);
+            _cards[i].frame.Deselect();
+        }
         _selected = _cards[next >= _first && next < _first + Shown ? next - _first : now - _first];
 
         int visits = GameData.Instance.Player.dailyChestProgress;
@@ -140,17 +154,16 @@ public sealed class DailySignPanel : GameScreen
         var open = getChestBtn.Get<Shortcut>()!;
         // Enter takes today's supplies first.
         (open.key, open.padButton) = _canTake ? (Key.O, PadButton.North) : (Key.Enter, PadButton.South);
-        _done.sceneObject.SetActive(!_canTake && !isFull);
         RefreshSign();
     }
 
     private void RefreshSign()
     {
-        foreach (var card in _cards)
-            card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
         bool canSign = _canTake && _selected.day == today;
         signBtn.sceneObject.SetActive(canSign);
+        _done.sceneObject.SetActive(_canTake ? !canSign : !getChestBtn.sceneObject.activeSelf);
+        _done.Get<ButtonFace>()!.label.text = Localizer.text(_canTake ? "DAILY_TODAY" : "DONE");
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.HasFilm(AdsPos.DoubleReward));
         watchAdBtn.ShowGain(reward.count, reward.type switch
         {
