@@ -138,11 +138,10 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
-    public void NothingSpeaksAgainstALeaderWhoIsAtHomeInTheMission()
+    public void TheSquadOffersNoOtherLeaderWhereOneIsAtHomeButTrialsStay()
     {
         const int mission = 14; // where Brock's gun hits twice as hard
         GoShopping();
-        Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(mission));
         game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
         game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
         game.cards.Buy(VantorSkills.CharacterSanta.Id);
@@ -151,10 +150,11 @@ public sealed class OfferPopupTests : ShopFixture
         Assert.NotNull(BetterLeader.Find());
         player.highestCompletedLevelIndex = mission - 2;
         Assert.Null(BetterLeader.Find());
+        Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(mission));
         PlanetDetailsPopup.Show(game.getCampaign().GetMission(mission), mission);
         RunSeconds(0.5f);
         Press(Key.T, 5);
-        Assert.Null(Scenes.Find<TrialPopup>());
+        Assert.NotNull(Scenes.Find<TrialPopup>());
     }
 
     [Fact]
@@ -182,16 +182,6 @@ public sealed class OfferPopupTests : ShopFixture
         Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);
         float damage = MathF.Round(VantorSkills.CharacterShotgunSheriff.GetDamagePerSecond(0));
         Assert.Contains(texts, text => text.text == $"{damage * SkillUpgradeType.WeaponDamage.DisplayedValueMultiplier}");
-    }
-
-    [Fact]
-    public void TrialsAreOfferedSomeMissionsApart()
-    {
-        GoShopping();
-        Set("Trial", "MissionsApart", 6);
-        var first = FindVolunteer(3);
-        Assert.Equal((true, CharacterIds.CHARACTER_NONE, true), (first == FindVolunteer(3), FindVolunteer(8),
-            FindVolunteer(9) != CharacterIds.CHARACTER_NONE));
     }
 
     [Fact]

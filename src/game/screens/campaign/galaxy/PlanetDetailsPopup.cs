@@ -14,9 +14,6 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private string _hint = "";
     private MissionFoe _foe;
 
-    /// <summary>The squad's member whom the mission prefers, or none.</summary>
-    private CharacterIds _local;
-
     private static GameData game => GameData.Instance;
 
     /// <summary>Raised when a mission starts from here.</summary>
@@ -37,7 +34,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture =>
-        HintPictures.Get(_hint, _local, currentMission, _foe, (int)PictureWidth, (int)PictureHeight);
+        HintPictures.Get(_hint, currentMission, _foe, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
@@ -66,9 +63,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         });
         CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, title, () =>
             Show(currentMission, currentMissionNumber, isPlayable));
-        // Only one voice says who should lead: nobody volunteers while a member of the squad is the better choice.
-        bool hasBetter = _local != CharacterIds.CHARACTER_NONE || BetterLeader.Find() != null;
-        if (isPlayable && !hasBetter && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
+        if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
     }
 
@@ -95,10 +90,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         _foe = MissionFoe.Find(mission, missionNumber);
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _local = mission.preferedCharacter;
-        if (_local != CharacterIds.CHARACTER_NONE && Skill.All[_local.ToString()].IsLocked())
-            _local = CharacterIds.CHARACTER_NONE; // no use to the player yet
-        _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
+        _hint = mission.preferedCharacter is var local and not CharacterIds.CHARACTER_NONE ? $"HINT_{local}"
+            : reason != "" ? reason : mission.HintId;
         if (_hint == "")
             _hint = _foe.FindHint(missionNumber);
         Tips.NoteRead(_hint);
