@@ -35,7 +35,7 @@ public sealed class ScreensScene : Component
         }),
         ("star-chest", static () =>
         {
-            ChapterChestRewardUIHandler.Claim(); // shows how many stars the next one needs
+            game.EditPlayer().ClaimedCampaignChestsAmount++; // shows how many stars the next one needs
             Turn<CampaignPanel>();
             Scenes.Find<ChapterChestRewardUIHandler>()!.UpdateReward();
         }),

@@ -179,33 +179,23 @@ public sealed class CampaignMapTests : GameFixture
 
         for (int star = 0; star < game.getCampaign().GetStarsRequired(2); star++)
             game.stars.Win(star / 3, star % 3);
-        chest.ClaimButtonClicked();
-        Assert.Equal(3, player.ClaimedCampaignChestsAmount); // both that were earned meanwhile
+        for (int claimed = 2; claimed <= 4; claimed++)
+        {
+            chest.ClaimButtonClicked();
+            Assert.Equal(Math.Min(claimed, 3), player.ClaimedCampaignChestsAmount);
+        }
     }
 
-    /// <summary>Coins for hunter points still wait for their own button, and so does what comes after them.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ChestsForStarsAndRanksOpenTogetherWithoutHunterPoints(bool isRankFirst)
+    [Fact]
+    public void AStarChestOpensAloneWhileRanksAndHunterPointsWait()
     {
         game.completeTutorialWithoutUltraBossAnimation();
         EarnStarChest();
-        player.highestCompletedLevelIndex = 7; // then the menu shows hunter points
         game.purse.hunterPoints.Add(1000);
-        game.events.SetHunterGoal(1);
-        int rank = Enumerable.Range(1, 20).First(static rank => RankLadder.RewardOf(rank) is PlayerRewardChest);
-        game.experience.SetLevel(rank);
-        player.progressionClaimedRankNumber = rank - 1;
-        var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
-        if (isRankFirst)
-            RankUpPanelHandler.Show();
-        else
-            chest.ClaimButtonClicked();
-        RunSeconds(1);
-        Scenes.Find<RankUpPanelHandler>()!.Back();
-        Assert.Equal((2, rank, 1, 1), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count,
-            player.progressionClaimedRankNumber, player.ClaimedCampaignChestsAmount, player.currentHunterGoalIndex));
+        game.experience.SetLevel(10);
+        Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>().ClaimButtonClicked();
+        Assert.Equal((1, 1, 0, false), (ChestOpeningPanelHandler.Instance.ChestsConfigs.Count, player.ClaimedCampaignChestsAmount,
+            player.currentHunterGoalIndex, player.progressionClaimedRankNumber == player.level));
     }
 
     [Fact]

@@ -286,7 +286,7 @@ public sealed class MenuLessonTests : WholeGameFixture
                 RunSeconds(1);
                 if (Scenes.Find<TutorialManager>() is not { lit: not null })
                     continue;
-                if (sentence != heard.LastOrDefault())
+                if (isSpeaking && sentence != heard.LastOrDefault())
                     heard.Add(sentence);
                 Press(habit);
             }
@@ -307,7 +307,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         RunSeconds(1);
         (Func<bool> isDue, Action use)[] parts =
         [
-            (Introduces(Unlock.StarChest), static () => ChapterChestRewardUIHandler.Claim()),
+            (Introduces(Unlock.StarChest), static () => game.EditPlayer().ClaimedCampaignChestsAmount++),
             (static () => TutorialRankAchieved.isDue, static () =>
             {
                 while (RankLadder.hasUnclaimed)

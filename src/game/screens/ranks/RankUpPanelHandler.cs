@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Claims all reached ranks. New cards are celebrated one after the other, and so is the last rank if it brings a chest. At the end, all
-/// chests open together, with those that wait elsewhere. Coins and gems fly to the top bar.
+/// Claims all reached ranks. Those with cards or chests are celebrated one after the other, and the press that goes on opens the chest.
+/// Coins and gems fly to the top bar at the end.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -14,26 +14,21 @@ public sealed class RankUpPanelHandler : Celebration
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
     private SmallRewards _money = null!;
-    private List<ChestHaul> _chests = null!;
 
     private static GameData game => GameData.Instance;
 
-    /// <param name="closed">Called after the chests, if there are ranks to claim.</param>
-    /// <param name="waiting">Chests to open together with those of the ranks.</param>
-    public static void Show(Action? closed = null, List<ChestHaul>? waiting = null)
+    /// <param name="closed">Called at the end, if there are ranks to claim.</param>
+    public static void Show(Action? closed = null)
     {
         if (!RankLadder.hasUnclaimed)
             return;
         game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
         SmallRewards money = new();
-        List<ChestHaul> chests = waiting ?? [];
-        ClaimSmall(money, chests);
+        ClaimMoney(money);
         if (RankLadder.hasUnclaimed)
-        {
-            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money, panel._chests) = (closed, money, chests));
-            return;
-        }
-        EarnedChests.OpenWith(chests, whenDone: () => Finish(closed, money));
+            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money) = (closed, money));
+        else
+            Finish(closed, money);
     }
 
     private static void Finish(Action? closed, SmallRewards money)
@@ -43,17 +38,15 @@ public sealed class RankUpPanelHandler : Celebration
         money.Fly(TopBarHandler.inst?.experiencePlace);
     }
 
-    private static bool IsCelebrated(int rank) => RankLadder.RewardOf(rank)?.given is var reward
-        && (reward is PlayerRewardChest ? rank == game.Player.level : !SmallRewards.Includes(reward));
+    private static bool IsCelebrated(int rank) => !SmallRewards.Includes(RankLadder.RewardOf(rank)?.given);
 
-    /// <summary>Claims the coins, gems and chests of the ranks before the next one that is celebrated.</summary>
-    private static void ClaimSmall(SmallRewards money, List<ChestHaul> chests)
+    /// <summary>Claims the coins and gems of the ranks before the next one that is celebrated.</summary>
+    private static void ClaimMoney(SmallRewards money)
     {
         while (RankLadder.hasUnclaimed && game.Player.progressionClaimedRankNumber + 1 is var rank && !IsCelebrated(rank))
         {
-            if (RankLadder.RewardOf(rank)!.given is var reward and not PlayerRewardChest)
-                money.Add(reward, string.Format(Localizer.text("RANK_NUMBER"), rank));
-            chests.AddRange(ChestHaul.Fill(RankLadder.ClaimNext()));
+            money.Add(RankLadder.RewardOf(rank)!.given, string.Format(Localizer.text("RANK_NUMBER"), rank));
+            RankLadder.ClaimNext();
         }
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -142,16 +135,18 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (_show != null)
             return;
-        _chests.AddRange(ChestHaul.Fill(RankLadder.ClaimNext()));
-        ClaimSmall(_money, _chests);
-        if (RankLadder.hasUnclaimed)
-            ShowRankup();
-        else
-            EarnedChests.OpenWith(_chests, whenDone: GoOn);
+        ChestOpeningPanelHandler.Open(RankLadder.ClaimNext(), whenDone: GoOn);
     }
 
+    /// <summary>Celebrates the next rank, or closes after the last one.</summary>
     private void GoOn()
     {
+        ClaimMoney(_money);
+        if (RankLadder.hasUnclaimed)
+        {
+            ShowRankup();
+            return;
+        }
         Close();
         Finish(_closed, _money);
     }

@@ -13,8 +13,6 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text _name = null!;
-
     /// <summary>Says that the chest holds this much now: each rank brings more.</summary>
     private SceneObject _inside = null!;
 
@@ -40,54 +38,37 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         int claimed = game.Player.ClaimedCampaignChestsAmount, stars = getPlayerStarsCount;
         int required = game.getCampaign().GetStarsRequired(claimed);
-        var chests = CopyChests();
-        _name.text = chests.Count == 1 ? Localizer.text(NameId) : $"{Localizer.text(NameId)} {SkillCardHandler.WriteAmount(chests.Count)}";
-        _chest.sprite = Pictures.Of(chests[0]);
+        var chest = CopyNext();
+        _chest.sprite = Pictures.Of(chest);
         StarsAmountText.text = $"{stars} / {required}";
         _inside.SetActive(stars < required && game.unlocks.Has(Unlock.Ranks));
-        CoinsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount));
-        CardsAmountText.text = Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount));
+        CoinsAmountText.text = Utils.FormatCount(chest.CoinsAmount);
+        CardsAmountText.text = Utils.FormatCount(chest.TotalTokenAmount);
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
         _bar.value = (float)stars / required;
         _reward.SetToggle(stars >= required);
     }
 
-    /// <summary>Grants the contents of all chests that are earned. They are saved together with the count at the end of this frame.</summary>
-    public static List<ChestHaul> Claim()
-    {
-        if (!canChestBeClaimed)
-            return [];
-        var chests = CopyChests();
-        game.EditPlayer().ClaimedCampaignChestsAmount += chests.Count;
-        return ChestHaul.Fill(chests);
-    }
-
-    /// <summary>Opens all chests that are earned. If there is none, it shows what the next one holds.</summary>
+    /// <summary>Opens the next chest if it is earned, or else shows what it holds.</summary>
     public void ClaimButtonClicked()
     {
+        var chest = CopyNext();
         if (!canChestBeClaimed)
         {
-            ChestContentPopupHandler.Show(CopyChests()[0]);
+            ChestContentPopupHandler.Show(chest);
             return;
         }
-        EarnedChests.OpenWith(Claim(), whenDone: UpdateReward);
-        UpdateReward();
+        game.EditPlayer().ClaimedCampaignChestsAmount++;
+        ChestOpeningPanelHandler.Open([chest], whenDone: UpdateReward); // its contents are saved together with the count
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>Copies the chests that are earned, or the next one. They are the shop's, but are called star chests here.</summary>
-    private static List<TokenCurrencyChest> CopyChests()
+    /// <summary>Copies the next chest. It is one of the shop's, but is called a star chest here.</summary>
+    private static TokenCurrencyChest CopyNext()
     {
-        List<TokenCurrencyChest> chests = [];
-        int next = game.Player.ClaimedCampaignChestsAmount;
-        do
-        {
-            var chest = ladder[Math.Min(next++, ladder.Count - 1)].ChestReward.Copy(); // the last one repeats forever
-            chest.ChestName = NameId;
-            chests.Add(chest);
-        }
-        while (getPlayerStarsCount >= game.getCampaign().GetStarsRequired(next));
-        return chests;
+        var chest = ladder[Math.Min(game.Player.ClaimedCampaignChestsAmount, ladder.Count - 1)].ChestReward.Copy(); // the last one repeats
+        chest.ChestName = NameId;
+        return chest;
     }
 
     protected override void Awake()
@@ -100,7 +81,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             face.plain = Look.Wall;
             face.radius = 12;
         });
-        _name = sceneObject.AddText("", Lettering.Label, Place.TopLeft(148, 28));
+        sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
         sceneObject.AddLine(Place.TopLeft(148, 64), 10, contents =>
         {
             _inside = contents.AddText(Localizer.text("STAR_CHEST_INSIDE"), Count, color: Look.Soft).sceneObject;
