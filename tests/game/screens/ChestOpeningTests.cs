@@ -16,23 +16,21 @@ public sealed class ChestOpeningTests : GameFixture
     }
 
     [Fact]
-    public void ChestsOpenTogetherAndAreGrantedBefore()
+    public void ChestsOpenOneAfterTheOtherAndAreGrantedBefore()
     {
         int rounds = 0;
         opening.ActionAfterAllChestsOpened = () => rounds++;
-        opening.ChestsConfigs = [Chests.SmallChest, Chests.LargeChest, Chests.MediumChest];
+        TokenCurrencyChest[] chests = [Chests.SmallChest, Chests.LargeChest, Chests.MediumChest];
+        opening.ChestsConfigs = [.. chests];
         opening.Open();
-        int coins = opening.ChestsConfigs.Sum(static chest => chest.CoinsAmount);
-        Assert.Equal((coins, Chests.LargeChest, coins),
-            (game.purse.coins.amount, opening.getCurrentChestConfig(), opening.getTotalCoinsAmount()));
-        RunFrames(1);
-        opening.TapToOpenClicked();
-        opening.SkipAnimationClicked();
-        opening.SkipAnimationClicked();
-        Assert.Equal(player.tokens.Count + 1, opening.items.transform.childCount); // each card once, and the coins
-
-        opening.OnContinueClicked();
-        RunFrames(2);
+        int coins = chests.Sum(static chest => chest.CoinsAmount);
+        foreach (var chest in chests)
+        {
+            Assert.Equal((coins, chest, chest.CoinsAmount, 0),
+                (game.purse.coins.amount, opening.getCurrentChestConfig(), opening.getTotalCoinsAmount(), rounds));
+            opening.OnContinueClicked();
+            RunFrames(2);
+        }
         Assert.Equal((1, coins, false), (rounds, game.purse.coins.amount, opening.isOpen));
     }
 

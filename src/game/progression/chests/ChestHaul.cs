@@ -72,24 +72,6 @@ public sealed class ChestHaul
         return haul;
     }
 
-    /// <summary>Adds up the contents of several chests, to show them together. The dearest one stands for all.</summary>
-    public static ChestHaul Sum(IReadOnlyList<ChestHaul> hauls)
-    {
-        if (hauls.Count == 1)
-            return hauls[0];
-        var best = hauls.MaxBy(static haul => haul.chest.CoinsCost)!;
-        var sum = new ChestHaul(best.chest, best.gemsPaid, best.mostTokens)
-        {
-            coins = hauls.Sum(static haul => haul.coins),
-            gems = hauls.Sum(static haul => haul.gems),
-            refundedCoins = hauls.Sum(static haul => MathF.Ceiling(haul.refundedCoins)),
-            refundedGems = hauls.Sum(static haul => MathF.Ceiling(haul.refundedGems)),
-        };
-        sum._cards.AddRange(hauls.SelectMany(static haul => haul.cards).GroupBy(static drawn => drawn.card)
-            .Select(static drawn => (drawn.Key, drawn.Sum(static one => one.amount))));
-        return sum;
-    }
-
     /// <summary>Returns the number of different cards in a chest, for this player.</summary>
     public static int KindsIn(TokenCurrencyChest chest) => Math.Min(chest.DisplayedCardsAmount, FindPool(chest).Count);
 

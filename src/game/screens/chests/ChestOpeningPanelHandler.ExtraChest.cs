@@ -109,5 +109,6 @@ public sealed partial class ChestOpeningPanelHandler
     {
         Close();
         Open(ChestHaul.Fill([last.chest], last.gemsPaid, last.mostTokens));
+        TapToOpenClicked(); // others may have waited before it
     }
 }

@@ -7,18 +7,12 @@ namespace Grimsquad.Screens;
 /// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    /// <summary>Seconds between two items, and the most until those of several chests have appeared.</summary>
-    private const float SecondsBetweenItems = 0.4f, MostSecondsOfItems = 3;
-
-    private const float SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
+    private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
 
     /// <summary>Seconds until an item has come to rest, and those in which the chest recoils from it.</summary>
     private const float SecondsToLand = 0.5f, RecoilSeconds = 0.3f;
 
-    private const float TitleY = 56, RowY = 168, RoomOfChest = 132, ItemGap = 44, RowWidth = 1840;
-
-    /// <summary>More columns stand closer together.</summary>
-    private const int MostWideColumns = 7;
+    private const float TitleY = 56, RowY = 168, RoomOfChest = 132, ItemGap = 44;
 
     /// <summary>Seconds in which a single row of items sinks to the middle, where the chest has made room.</summary>
     private const float SettleSeconds = 0.6f;
@@ -126,14 +120,14 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void Prepare()
     {
-        (_haul, _shown) = (ChestHaul.Sum(_hauls), _hauls.Count);
+        _haul = _hauls[0];
         var chest = getCurrentChestConfig();
         chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
         ((RectTransform)_grid.transform).anchoredPosition = Vector2.Zero;
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", _haul.cards.Sum(static card => card.amount))
-            : NameChests();
+            : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
@@ -154,11 +148,6 @@ public sealed partial class ChestOpeningPanelHandler
         AudioManager.Instance?.playSound(chest.ChestShowSound);
         GrowChest(0, 1, Ease.OutBack);
     }
-
-    /// <summary>Names all chests on show, such as "Star chest ×2, Medium chest". Cards without a chest aren't counted.</summary>
-    private string NameChests() => string.Join(", ", _hauls.GroupBy(static haul => Localizer.textOrOwn(haul.chest.ChestName))
-        .Select(static kind => kind.Count() == 1 || kind.First().chest.IsNotShowingChest ? kind.Key
-            : $"{kind.Key} {SkillCardHandler.WriteAmount(kind.Count())}"));
 
     private void ShowChest(string model)
     {
@@ -189,8 +178,7 @@ public sealed partial class ChestOpeningPanelHandler
         money = Array.FindAll(money, static kind => kind.amount > 0);
         int count = _haul.cards.Count + money.Length, columns = count < 5 ? 4 : (count + 1) / 2;
         bool hasTwoRows = count > columns;
-        float gap = columns > MostWideColumns ? ItemGap / 2 : ItemGap, interval = Math.Min(SecondsBetweenItems, MostSecondsOfItems / count);
-        float width = hasTwoRows ? Math.Min(216, (RowWidth + gap) / columns - gap) : 264, height = width * CardFace.Proportion;
+        float width = hasTwoRows ? 216 : 264, height = width * CardFace.Proportion;
         columns = Math.Min(columns, count);
         float top = RowY + (getCurrentChestConfig().IsNotShowingChest ? RoomOfChest : 0);
 
@@ -199,11 +187,11 @@ public sealed partial class ChestOpeningPanelHandler
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
-            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + gap), top + row * (height + gap), width, height);
+            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), top + row * (height + ItemGap), width, height);
             var item = i < _haul.cards.Count ? AddCard(place, _haul.cards[i].card, _haul.cards[i].amount)
                 : AddMoney(place, money[i - _haul.cards.Count]);
             var rarity = i < _haul.cards.Count ? _haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            cardsAppearingSequence.InsertCallback(i * interval, () =>
+            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
             {
                 Appear(item, rarity);
                 item.Get<SkillCardHandler>()?.CountUp(SecondsToLand);
@@ -218,7 +206,7 @@ public sealed partial class ChestOpeningPanelHandler
                 ShowNews(news, place);
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(_haul.cards.Count * interval + SecondsAfterItems, Conclude)
+        cardsAppearingSequence.InsertCallback(_haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
         game.cards.Report();
     }
@@ -226,7 +214,7 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject AddCard(Place place, Skill card, int amount)
     {
         var shown = _grid.AddSkillCard(place, card, amount);
-        shown.unopened = _hauls.Skip(_shown).SelectMany(static later => later.cards).Where(later => later.card == card)
+        shown.unopened = _hauls.Skip(1).SelectMany(static later => later.cards).Where(later => later.card == card)
             .Sum(static later => later.amount);
         if (card.AreAllTokensFound())
             shown.DisplayMaxAmount();
@@ -326,7 +314,7 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>After the last chest, offers the next upgrade or a new card, in the place of refunds.</summary>
     private void OfferUpgrade()
     {
-        bool isOffered = _hauls.Count == _shown && !_refund.activeSelf && !MenuTutorial.isRunning;
+        bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning;
         _nextUpgrade = isOffered ? NextUpgrade.Find(_haul.cards.Select(static drawn => drawn.card)) : null;
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);
         if (_nextUpgrade != null)

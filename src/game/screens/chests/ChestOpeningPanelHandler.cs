@@ -3,19 +3,18 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests, all that wait at once. Their contents are granted and saved before they are shown. Callers that show something else first
-/// call <see cref="ChestHaul.Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
+/// Opens chests one after the other. The contents of all of them are granted and saved before the first one is shown. Callers that show
+/// something else first call <see cref="ChestHaul.Fill"/> at once, so that nothing is lost meanwhile, and open the result later.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
     private const int Order = 60;
 
-    /// <summary>The queue of granted chests. Those on show come first.</summary>
+    /// <summary>The queue of granted chests. The first one is on show.</summary>
     private readonly List<ChestHaul> _hauls = [];
 
-    /// <summary>What is on show: the contents of several chests together, and the number of these chests.</summary>
+    /// <summary>The chest on show, or the last one.</summary>
     private ChestHaul _haul = null!;
-    private int _shown;
 
     /// <summary>Chests that are granted and queued when the screen opens.</summary>
     private List<TokenCurrencyChest> chestConfigs = [];
@@ -106,7 +105,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             OnContinueClicked();
     }
 
-    /// <summary>Closes the chests on show. Those that came meanwhile open at once.</summary>
+    /// <summary>Closes the chest. The next one is shown at once.</summary>
     [ExternalOnly] public void ClosePanel() => Close();
 
     public override void Close()
@@ -114,8 +113,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         if (!isOpen)
             return;
         base.Close();
-        _hauls.Take(_shown).ToList().ForEach(static seen => seen.MarkSeen());
-        _hauls.RemoveRange(0, _shown);
+        _haul.MarkSeen();
+        _hauls.RemoveAt(0);
         if (_hauls.Count > 0)
         {
             Open();
@@ -125,10 +124,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         ActionAfterAllChestsOpened?.Invoke();
     }
 
-    /// <summary>Goes on after the chests on show. If others came meanwhile, the same press opens them.</summary>
+    /// <summary>Goes on after a chest. If another one waits, the same press opens it.</summary>
     public void OnContinueClicked()
     {
-        bool isLast = _hauls.Count == _shown;
+        bool isLast = _hauls.Count == 1;
         Close();
         if (!isLast)
         {
