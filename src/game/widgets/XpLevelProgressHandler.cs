@@ -24,12 +24,7 @@ public sealed class XpLevelProgressHandler : Component
 
     private const float MarkWidth = 6;
 
-    public Text currentLevelText = null!;
-
-    /// <summary>How much is missing to the next rank.</summary>
-    public Text playerXpText = null!;
-
-    [ExternalOnly] public Text nextLevelText => playerXpText;
+    public Text currentLevelText = null!, nextLevelText = null!, playerXpText = null!;
 
     public Bar levelFillImage = null!;
 
@@ -43,8 +38,8 @@ public sealed class XpLevelProgressHandler : Component
     private int _visualLevel;
     private float _filled;
 
-    /// <summary>The rank that the texts show, and the experience missing to the next one.</summary>
-    private (int level, int missing) _written = (-1, -1);
+    /// <summary>The rank and the experience that the texts show.</summary>
+    private (int level, int total) _written = (-1, -1);
 
     /// <summary>Seconds since the counting began, and since the last new rank popped up.</summary>
     private float _clock, _popped = PopSeconds;
@@ -56,7 +51,8 @@ public sealed class XpLevelProgressHandler : Component
         {
             bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
             bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
-            bar.AddFill(Place.Fill(170, 34, 360, 34));
+            bar.nextLevelText = bar.sceneObject.AddText("", Lettering.StrongBody, Place.Right(196, 0), Look.Soft);
+            bar.AddFill(Place.Fill(170, 34, 246, 34));
         });
 
     /// <summary>Adds the progress as a single line on an existing plate.</summary>
@@ -65,7 +61,8 @@ public sealed class XpLevelProgressHandler : Component
     {
         bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
         bar.playerXpText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(0, 0), Look.Soft);
-        bar.AddFill(Place.Fill(130, 9, 290, 9));
+        bar.nextLevelText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(160, 0), Look.Soft);
+        bar.AddFill(Place.Fill(130, 9, 210, 9));
     });
 
     private void AddFill(Place place)
@@ -102,7 +99,8 @@ public sealed class XpLevelProgressHandler : Component
             StopCountingSound();
         SetLevelProgress(CountTo(_clock));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
-        currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(PopSize, _popped / PopSeconds));
+        currentLevelText.transform.localScale = nextLevelText.transform.localScale =
+            new Vector3(Motion.SpringFrom(PopSize, _popped / PopSeconds));
     }
 
     protected override void OnDisable()
@@ -136,20 +134,21 @@ public sealed class XpLevelProgressHandler : Component
         var game = GameData.Instance;
         int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest),
             rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
-        if (Fill(level, GetShare(level, rest)))
+        bool hadRisen = _visualLevel > prevLevel;
+        if (Fill(level, GetShare(level, rest)) && !hadRisen) // several new ranks are celebrated once
         {
             _popped = 0;
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
         bool hasRisen = _visualLevel > prevLevel;
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
-        int missing = level > _visualLevel ? 0 : game.experience.Needed(level + 1) - rest; // the bar may still have to fill up
-        if (_written != (_visualLevel, missing))
+        int total = game.experience.TotalAt(level) + rest;
+        if (_written != (_visualLevel, total))
         {
-            _written = (_visualLevel, missing);
+            _written = (_visualLevel, total);
             currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), _visualLevel);
-            playerXpText.text = string.Format(Localizer.text("RANK_TO_GO"),
-                string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(missing)), _visualLevel + 1);
+            nextLevelText.text = $"{_visualLevel + 1}";
+            playerXpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(total));
         }
         levelFillImage.value = hasRisen ? 0 : GetShare(prevLevel, prevXpRest);
         levelFillImage.ahead = _filled;

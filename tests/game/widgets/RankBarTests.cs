@@ -25,7 +25,5 @@ public sealed class RankBarTests : GameFixture
         Assert.InRange(bar.levelFillImage.ahead, 0, 0.1f);
         RunSeconds(2);
         Assert.Equal(0.5f, bar.levelFillImage.ahead, 0.01f);
-        int missing = game.experience.Needed(5, -1) - game.experience.Needed(5, -1) / 2;
-        Assert.Equal($"{Utils.FormatCount(missing)} XP to rank 5", bar.playerXpText.text);
     }
 }
