@@ -82,6 +82,20 @@ public sealed class ChestHaulTests : GameFixture
         Assert.Equal(0, ChestHaul.ChanceOf(chest, RarityIds.EPIC), 4);
     }
 
+    [Theory]
+    [InlineData(14, 60, 30, 10, "60 30 10")]
+    [InlineData(14, 1, 1, 1, "33 33 34")]
+    [InlineData(14, 1, 7, 0, "12 88 0")]
+    [InlineData(1, 60, 30, 10, "67 33 0")] // epic cards come later
+    public void TheOddsOfCardsAddUpWithoutTheHighestRarity(int rank, int common, int rare, int epic, string odds)
+    {
+        player.progressionClaimedRankNumber = player.level = rank;
+        var chest = Chest(cards: 3, tokens: 8);
+        (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) =
+            (common, rare, epic, 5);
+        Assert.Equal(odds, string.Join(' ', ChestHaul.DropRatesOf(chest)!));
+    }
+
     [Fact]
     public void ChestsHoldRareCardsAsOftenAsTheyPromise()
     {

@@ -75,6 +75,22 @@ public sealed class ChestHaul
     /// <summary>Returns the number of different cards in a chest, for this player.</summary>
     public static int KindsIn(TokenCurrencyChest chest) => Math.Min(chest.DisplayedCardsAmount, FindPool(chest).Count);
 
+    /// <summary>
+    /// Returns how likely each card of a chest is common, rare or epic, in whole per cent. Rarities of which this player can't find any have
+    /// 0, and those above epic don't count. It is null if he needs no cards.
+    /// </summary>
+    public static int[]? DropRatesOf(TokenCurrencyChest chest)
+    {
+        var cards = FindUsable();
+        float[] weights = [.. Weights(chest).Take((int)RarityIds.EPIC + 1)
+            .Select((weight, rarity) => cards.Exists(card => (int)card.UpgradePrices == rarity) ? weight : 0)];
+        float sum = weights.Sum();
+        if (sum <= 0)
+            return null;
+        int common = (int)MathF.Round(weights[0] * 100 / sum), rare = (int)MathF.Round(weights[1] * 100 / sum);
+        return [common, rare, 100 - common - rare];
+    }
+
     /// <summary>Returns the chance from 0 to 1 that a chest holds at least one card of a rarity, for this player.</summary>
     public static float ChanceOf(TokenCurrencyChest chest, RarityIds rarity)
     {

@@ -68,7 +68,7 @@ public sealed class ChestContentPopupHandler : GameScreen
                     line.AddIcon(Icons.Coin.solid, 48);
                     line.AddText(Localizer.count("REWARD_COINS", chest.CoinsAmount), Lettering.Label);
                 });
-            AddChances(column, chest);
+            AddRates(column, ChestHaul.DropRatesOf(chest));
             if (_showLocationInfo && chest.LocationLockitId != "")
                 column.AddParagraph(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small);
         });
@@ -131,23 +131,22 @@ public sealed class ChestContentPopupHandler : GameScreen
             });
     }
 
-    /// <summary>Shows how likely it is to find cards of each rarity. Those that this player can't find are left out.</summary>
-    private static void AddChances(SceneObject column, TokenCurrencyChest chest)
+    /// <param name="rates">The odds of common, rare and epic cards in per cent.</param>
+    private static void AddRates(SceneObject column, int[]? rates)
     {
-        var chances = Enum.GetValues<RarityIds>().Select(rarity => (rarity, chance: ChestHaul.ChanceOf(chest, rarity)))
-            .Where(static found => found.chance > 0).ToList();
-        if (chances.Count > 0)
-            column.AddText(Localizer.text("CHEST_CHANCES"), Lettering.StrongSmall, color: Look.Soft);
-        foreach (var (rarity, chance) in chances)
-            AddChance(column, rarity, chance);
+        if (rates == null)
+            return;
+        column.AddText(Localizer.text("CHEST_CHANCES"), Lettering.StrongSmall, color: Look.Soft);
+        for (int rarity = 0; rarity < rates.Length; rarity++)
+            AddRate(column, (RarityIds)rarity, rates[rarity]);
     }
 
-    private static void AddChance(SceneObject column, RarityIds rarity, float chance) => column.AddLine(Place.AlongTop(0, 32), 16, line =>
+    private static void AddRate(SceneObject column, RarityIds rarity, int rate) => column.AddLine(Place.AlongTop(0, 32), 16, line =>
     {
         var color = Look.Rarities[(int)rarity];
         line.AddText(RarityConfig.getSpecs(rarity)!.getRarityString(), Lettering.StrongBody, color: color).WithWidth(134);
-        line.AddBar(chance, color, Place.Left(0, 0, 0, 20)).Grow();
-        line.AddText(ChestHaul.WriteChance(chance), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
+        line.AddBar(rate / 100f, color, Place.Left(0, 0, 0, 20)).Grow();
+        line.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody).WithWidth(64).align = TextAlign.Right;
     });
 
     private void OpenBought()
