@@ -65,24 +65,25 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Fact]
-    public void ALockedCardNamesTheNearestWayThatIsFree()
+    public void ALockedCardNamesItsRankOrElseTheEventThatOffersIt()
     {
         var time = new DateTime(2024, 12, 15, 10, 0, 0, DateTimeKind.Local);
         FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
         game.EditPlayer().specialEventCurrentStage = 3;
-        Skill prize = SpecialEvent.month.prize, felix = VantorSkills.CharacterChinese;
-        Assert.Equal(RankOf(prize), FreeWay.FindNearest(prize)!.place);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
-        Assert.Equal(Localizer.text("LIVE_EVENTS"), FreeWay.FindNearest(prize)!.place);
-        game.experience.SetLevel(prize.GetRequiredRankNumber() - 1);
-        Assert.Equal(RankOf(prize), FreeWay.FindNearest(prize)!.place);
-
-        Assert.Equal(RankOf(felix), FreeWay.FindNearest(felix)!.place);
-        game.experience.SetLevel(1);
-        game.events.SetPassVip(true);
-        Assert.Equal(Localizer.text("OFFER_BATTLE_PASS"), FreeWay.FindNearest(felix)!.place);
-
-        static string RankOf(Skill card) => string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber());
+        var prize = SpecialEvent.month.prize;
+        Assert.Equal(string.Format(Localizer.text("RANK_NUMBER"), prize.GetRequiredRankNumber()), FreeWay.Find(prize)!.place);
+        prize.UnlockedByProfileLevel = false;
+        try
+        {
+            Assert.Equal(Localizer.text("LIVE_EVENTS"), FreeWay.Find(prize)!.place);
+            game.EditPlayer().specialEventCurrentStage = 0;
+            Assert.Null(FreeWay.Find(prize));
+        }
+        finally
+        {
+            prize.UnlockedByProfileLevel = true;
+        }
     }
 
     [Fact]
@@ -90,11 +91,11 @@ public sealed class EventStateTests : GameFixture
     {
         game.EditPlayer().hasAllUnlocks = false;
         game.missions.WinFirst(1);
-        string way = FreeWay.FindNearest(VantorSkills.Minefield)!.text;
+        string way = FreeWay.Find(VantorSkills.Minefield)!.text;
         int missions = Enumerable.Range(1, 20).First(count =>
         {
             game.missions.WinFirst(count);
-            return FreeWay.FindNearest(VantorSkills.Minefield)!.text != way;
+            return FreeWay.Find(VantorSkills.Minefield)!.text != way;
         });
         Assert.Equal(string.Format(Localizer.text("RANKS_OPEN"), missions), way);
     }

@@ -125,7 +125,7 @@ public static class SquadMates
         var card = Roster.CardOf(weapon);
         if (!card.IsLocked())
             return Localizer.text("MATE_OWN");
-        string way = GameData.Instance.unlocks.Has(Unlock.Ranks) ? FreeWay.FindNearest(card)?.text ?? "" : "";
+        string way = GameData.Instance.unlocks.Has(Unlock.Ranks) ? FreeWay.Find(card)?.text ?? "" : "";
         return Localizer.Join(Localizer.text("MATE_GUEST"), way);
     }
 }

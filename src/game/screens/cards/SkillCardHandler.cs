@@ -132,7 +132,7 @@ public sealed class SkillCardHandler : Component
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
-        : FreeWay.FindNearest(card)?.place ?? Localizer.text("BUY_BUTTON");
+        : FreeWay.Find(card)?.place ?? Localizer.text("BUY_BUTTON");
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 

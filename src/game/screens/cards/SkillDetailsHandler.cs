@@ -153,7 +153,7 @@ public sealed class SkillDetailsHandler : Component
         return action switch
         {
             MainAction.Claim or MainAction.Upgrade => "",
-            _ when card.IsLocked() => FreeWay.FindNearest(card)?.text ?? "",
+            _ when card.IsLocked() => FreeWay.Find(card)?.text ?? "",
             _ when card.IsMaxLevel() => Localizer.text("CARD_COMPLETE"),
             _ => Localizer.count("CARD_FIND_MORE", card.GetMissingTokensForCurrentLevel(), $"{card.levelInUse + 2}"),
         };
@@ -259,7 +259,7 @@ public sealed class SkillDetailsHandler : Component
         PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount)
             : new PlayerRewardSC(card.price.amount);
         string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
-            + (FreeWay.FindNearest(card) is { } way ? "\n" + way.text : "");
+            + (FreeWay.Find(card) is { } way ? "\n" + way.text : "");
         List<(string, Action)> choices = [(Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { })];
         if (card.Category == SkillCategory.CharacterSkill && BetterLeader.FindOffered() is { } other)
             choices.Add((BetterLeader.TellWay(other), () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(other.Id)));

@@ -154,7 +154,7 @@ public sealed class PaymentSheet : GameScreen
             {
                 if (Roster.OnlyLeads(card))
                     AddFact(facts, card.GetName(), Localizer.text("SQUAD_ONLY_LEADS"));
-                if (card.IsLocked() && FreeWay.FindNearest(card) is { } way)
+                if (card.IsLocked() && FreeWay.Find(card) is { } way)
                     AddFact(facts, card.GetName(), way.text);
             }
             AddFact(facts, Localizer.text("PAY_PRICE"), isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
