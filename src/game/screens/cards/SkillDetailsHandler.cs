@@ -63,7 +63,7 @@ public sealed class SkillDetailsHandler : Component
     public void Refresh()
     {
         var card = selectedSkill;
-        bool isLocked = card.IsLocked(), canRise = !isLocked && !card.IsMaxLevel();
+        bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
         var action = FindAction();
         _face.roof = Look.Rarities[(int)card.UpgradePrices];
         _face.roofSill = Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f);
