@@ -176,7 +176,8 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
 
     public override float GetIconScale() => Skill.Category.IconScale;
 
-    public override string GetHintDescription() => Skill.GetDescription();
+    public override string GetHintDescription() =>
+        string.Format(Localizer.text("NAME_AND_VALUE"), Skill.Category.GetCategoryName(), Skill.GetDescription());
 
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests)
     {
