@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -64,13 +63,10 @@ public sealed class MissionDetailsPopup : MissionPopup
         zombiesPanel.SetActive(tab == Tab.Zombies);
     }
 
-    /// <summary>Adds the mission's own mix, and who else comes in an ambush. Players who have just lost aren't ambushed.</summary>
     private void AddZombies(SceneObject list)
     {
-        var mix = currentMission.EasyModeWeights;
-        var ambushers = game.GetRelief(currentMission).losses == 0 ? Bestiary.AmbushersOf(mix) : [];
         list.Add<GridLayout>(static grid => (grid.cellSize, grid.spacing) = (new Vector2(178, 182), new Vector2(10)));
-        foreach (var id in mix.Where(static entry => entry.Weight > 0).Concat(ambushers).Select(static entry => entry.EnemyId).Distinct())
+        foreach (var id in currentMission.EasyModeWeights.Where(static entry => entry.Weight > 0).Select(static entry => entry.EnemyId))
         {
             var tile = list.AddBox(Place.Fill(), Look.Tile).sceneObject;
             Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
