@@ -78,12 +78,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
-    /// <summary>Moves on to the next mission's chapter, and lets the last mission's stars fly into their chest.</summary>
-    public void LeaveWonChapter()
-    {
-        FollowNextMission();
-        _starChest.TakeStars();
-    }
+    /// <summary>Lets the last mission's stars fly into their chest.</summary>
+    public void TakeStars() => _starChest.TakeStars();
 
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
     public Button? FindNextMission() =>
@@ -155,16 +151,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         game.events.HunterGoalChanged -= HunterGoalChanged;
     }
 
-    /// <summary>
-    /// Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one. A chapter that was
-    /// just won is shown first, to be celebrated.
-    /// </summary>
+    /// <summary>Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one.</summary>
     protected override void Start()
     {
         int mission = game.LastMissionNumberPlayedThisSession;
         if (mission < 1 || game.run.isFirstVictory || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
-        forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : campaign.GetMissionChapterNumber(mission));
+        forceSetChapter(campaign.GetMissionChapterNumber(mission));
         if (game.run.isFirstVictory && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0
             && !game.run.isShownOnMap)
         {
