@@ -194,8 +194,8 @@ public sealed class TopBarHandler : Component
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
         bool isPreview = _upgradedXpValue > 0;
         string experience = string.Format(Localizer.text("EXPERIENCE_TOTAL"),
-            Utils.FormatCount(isPreview ? _upgradedXpValue : game.experience.Needed(level + 1) - xpRest));
-        xpText.text = !isPreview ? string.Format(Localizer.text("RANK_TO_GO"), experience, level + 1)
+            Utils.FormatCount(isPreview ? _upgradedXpValue : game.experience.total - Math.Max(0, _flying)));
+        xpText.text = !isPreview ? experience
             : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("BUTTON_UPGRADE"), $"+{experience}");
         xpText.color = isPreview ? Look.Sky : Look.Soft;
         // The flashes lie over the filled part of the bar, and over what would be added.
