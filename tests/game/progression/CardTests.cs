@@ -79,14 +79,10 @@ public sealed class CardTests : GameFixture
         int level = game.cards.LevelOf(card.Id);
         Assert.Equal(shown, level);
         Assert.InRange(card.GetStrength(level), free.GetStrength(4), free.GetStrength(4) * 1.5f);
-        game.loadout.Welcome(dear);
-        Assert.Equal(dear, player.selectedCharacterId);
 
-        game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
         game.cards.Upgrade(free.Id, 4);
         card.Join(); // already belongs to the squad
-        game.loadout.Welcome(dear);
-        Assert.Equal((level, CharacterIds.CHARACTER_MACHINE_GUN), (game.cards.LevelOf(card.Id), player.selectedCharacterId));
+        Assert.Equal(level, game.cards.LevelOf(card.Id));
     }
 
     [Fact]

@@ -20,16 +20,16 @@ public sealed class WelcomeRewardTests : MenuFixture
         Assert.Equal(["Old", "Thanks"], game.appsFlyerRewardsToCheck);
     }
 
-    /// <summary>Of several chests, only the last one is granted.</summary>
+    /// <summary>Of several chests, only the last one is granted. A character leads at once.</summary>
     [Fact]
     public void AWelcomeRewardGivesTheLastChestAndNoKeys()
     {
-        Set("Welcome", "Rewards", "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS");
+        Set("Welcome", "Rewards", "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS,SKILL_CHARACTER_SANTA");
         int gems = player.gems;
         AppsFlyerRewardPopupHandler.Show("Welcome", "INSTALL", "");
         RunFrames(2);
         Press(Key.Enter);
-        Assert.Equal((gems + 20, 0), (player.gems, player.keysA));
+        Assert.Equal((gems + 20, 0, CharacterIds.CHARACTER_SANTA), (player.gems, player.keysA, player.selectedCharacterId));
         Assert.Equal(["SmallChest"], ChestOpeningPanelHandler.Instance.ChestsConfigs.Select(static chest => chest.name));
     }
 

@@ -61,7 +61,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
         foreach (var reward in customRewards)
         {
             if (reward.ToReward() is PlayerRewardSkill { Skill: var card } && Enum.TryParse<CharacterIds>(card.Id, out var character))
-                game.loadout.Welcome(character);
+                game.loadout.Select(character);
         }
         SceneObject.Destroy(sceneObject);
         ChestOpeningPanelHandler.Open(chests);

@@ -33,14 +33,6 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
             cards.Buy(character.Id);
     }
 
-    /// <summary>Lets somebody lead who has just joined, unless the leader is stronger.</summary>
-    public void Welcome(CharacterIds id)
-    {
-        var card = Skill.All[id.ToString()];
-        if (card.GetStrength(card.levelInUse) >= character.GetStrength(character.levelInUse))
-            Select(id);
-    }
-
     /// <summary>The character's stat at its current level, even if it is locked; 0 if it has no such stat.</summary>
     public float ValueOf(SkillUpgradeType stat) => character.HasUpgradeType(stat) ? character.GetSkillValue(stat) : 0;
 
