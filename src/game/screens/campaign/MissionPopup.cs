@@ -112,6 +112,8 @@ public abstract class MissionPopup : GameScreen
         string[] list = [.. tasks.Select(static task => task.Describe())];
         if (list is not [var only] || only != heading) // a single task may be the heading
             column.AddColumn(Place.AlongTop(0, 0), 0, rows => AddTasks(rows, list));
+        if (text != "")
+            column.AddText(Localizer.text("HINT"), Lettering.StrongSmall, color: Look.Soft);
         column.AddParagraph(text, Lettering.Body, color: Look.Soft).Grow().minSize = 18;
     }
 }
