@@ -178,8 +178,7 @@ public sealed class DailySignPanel : GameScreen
             : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
-            : _selected.day == today || _selected.day == DailySupplies.nextDay ? string.Format(Localizer.text("DAILY_NEXT"),
-                $@"{DailySupplies.nextDayBegins:HH\:mm}")
-            : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
+            : _selected.isSigned && _selected.day != today ? Localizer.text("DAILY_WAS_TAKEN")
+            : string.Format(Localizer.text("DAILY_NEXT"), $@"{DailySupplies.nextDayBegins:HH\:mm}");
     }
 }
