@@ -13,6 +13,8 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private readonly List<SkillCardHandler> skillButtonHandlers = [];
     private ScrollToObjectHandler ScrollToObject = null!;
+    private ScrollView _row = null!;
+    private float _rowWidth;
     private Text _count = null!;
 
     private static GameData game => GameData.Instance;
@@ -116,9 +118,10 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>Updates once a frame: a chest can add hundreds of cards at once.</summary>
     private void OnCardsAdded() => CallSoon(RefreshCards);
 
-    /// <summary>Chooses the focused card while the player moves along the row by keys.</summary>
+    /// <summary>Chooses the focused card while the player moves along the row by keys. A row that fits stands in the middle.</summary>
     protected override void Update()
     {
+        _row.content.SetWidth(Math.Max(_rowWidth, _row.rectTransform.size.X));
         if (FindNewFocus() is { } focused)
             SelectCardOf(focused);
     }
@@ -183,23 +186,24 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void LayRow(SceneObject panel)
     {
         var cards = getOrderedSkills().ToList();
-        var row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0),
+        _row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0),
             static view => (view.isHorizontal, view.isVertical) = (true, false));
-        row.sceneObject.Add<TouchArea>();
-        row.sceneObject.Add<Mask>();
-        ScrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
-        row.content = (RectTransform)row.sceneObject.AddRect("Content",
-            Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
+        _row.sceneObject.Add<TouchArea>();
+        _row.sceneObject.Add<Mask>();
+        ScrollToObject = _row.sceneObject.Add<ScrollToObjectHandler>();
+        _rowWidth = cards.Count * cardStep + 2 * Overhang;
+        _row.content = (RectTransform)_row.sceneObject.AddRect("Content", Place.AlongLeft(0, _rowWidth), content =>
+            content.AddRect("Row", Place.Center(0, 0, _rowWidth, RowHeight), middle =>
             {
                 for (int i = 0; i < cards.Count; i++)
                 {
                     var card = cards[i];
-                    var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
+                    var shown = middle.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
                     shown.sceneObject.Add<TouchArea>();
                     shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
                     skillButtonHandlers.Add(shown);
                 }
-            }).transform;
+            })).transform;
     }
 
     /// <summary>Opens the ranks at the one that brings the chosen card.</summary>
