@@ -10,7 +10,7 @@ public static class ShopSubscription
 
     private const int ClaimPause = Utils.DAY_IN_SECONDS;
 
-    /// <summary>Seconds in which a new subscription includes bonus gems, from the first visit to the shop that sells it.</summary>
+    /// <summary>Seconds in which a new subscription includes bonus gems, from the player's first look at it.</summary>
     private const int BonusSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
@@ -34,7 +34,7 @@ public static class ShopSubscription
     public static long SecondsOfBonus() =>
         Math.Max(0, game.Player.subscriptionFirstSeenTimestamp + BonusSeconds - Utils.getSystemTimestamp());
 
-    /// <summary>Starts the time of the bonus gems. In older versions it began with the game.</summary>
+    /// <summary>Starts the time of the bonus gems when the player first sees the offer. In older versions it began with the game.</summary>
     internal static void BeginBonus()
     {
         if (isSold && game.Player.subscriptionFirstSeenTimestamp == 0)

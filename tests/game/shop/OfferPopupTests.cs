@@ -88,9 +88,12 @@ public sealed class OfferPopupTests : ShopFixture
     public void TheWatchmansCardSellsTheSubscriptionAndMakesHimTheLeader()
     {
         GoShopping();
+        Assert.Equal(0, player.subscriptionFirstSeenTimestamp);
+        int gems = game.purse.gems.amount;
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
         ((CharactersPanelHandler)MenuPanelsManager.inst!.currentActivePanel).upgradeButton.Click();
         Buy();
+        Assert.Equal(gems + ShopItems.SubscriptionBonus.GemsAmount, game.purse.gems.amount); // also before a visit to the shop
         Assert.Equal(VantorSkills.CharacterBlackMale, game.loadout.character);
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
         RunSeconds(1);

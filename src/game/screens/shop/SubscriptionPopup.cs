@@ -31,10 +31,13 @@ public sealed class SubscriptionPopup : GameScreen
     /// <param name="whenHired">Called once the subscription is paid and delivered.</param>
     public static void Show(Action? whenHired = null)
     {
-        if (ShopSubscription.isSold || ShopSubscription.isRunning)
-            Open<SubscriptionPopup>(order: 30, popup => popup._whenHired = whenHired);
-        else
+        if (!ShopSubscription.isSold && !ShopSubscription.isRunning)
+        {
             Toast.Refuse(Localizer.text("OFFER_ENDED"));
+            return;
+        }
+        ShopSubscription.BeginBonus(); // a card can lead here before the player's first visit to the shop
+        Open<SubscriptionPopup>(order: 30, popup => popup._whenHired = whenHired);
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
