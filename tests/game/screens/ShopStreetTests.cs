@@ -338,13 +338,10 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void KeysAreSoldOnceThePlayerHasWonTheFirst()
+    public void KeysAreSoldOnceTheLiveEventsAreOpen()
     {
-        player.level = game.GetMinimumLevelForEvents();
-        street.Refresh();
         Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
-        game.purse.keysB.Add(1);
-        game.purse.keysB.Spend(1);
+        player.level = game.GetMinimumLevelForEvents();
         street.Refresh();
         game.purse.gems.Add(25, "");
         var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();

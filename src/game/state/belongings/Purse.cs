@@ -54,9 +54,6 @@ public sealed class Purse(ProfileStore profile, Component host)
     public Balance KeysOf(GameCurrency kind, [CallerArgumentExpression(nameof(kind))] string name = "") =>
         FindKeys(kind) ?? throw new ArgumentOutOfRangeException(name, "Only Key Types Allowed");
 
-    /// <summary>Whether the player has ever had a key of any kind.</summary>
-    public bool knowsKeys => keysA.total > 0 || keysB.total > 0 || keysC.total > 0;
-
     public int revives => profile.Player.revivesToUse;
 
     /// <summary>Adds revives, up to the largest number that a player can have.</summary>

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Sells keys for gems, of one kind or of all three.</summary>
+/// <summary>Sells keys for gems, of one kind or of all three, once the live events are open.</summary>
 public sealed class ShopKeysForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
@@ -14,7 +14,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
             ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
-    public override bool Stock() => ShopKeysTilesHandler.areKeysKnown;
+    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
 
     protected override void Lay(SceneObject house)
     {

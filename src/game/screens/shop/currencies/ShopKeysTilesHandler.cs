@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows the chest that the keys open, and how many of each kind the player has.</summary>
+/// <summary>Shows the chest that the keys open, and how many of each kind the player has, once the live events are open.</summary>
 public sealed class ShopKeysTilesHandler : ShopTile
 {
     private const int Kinds = 3;
@@ -14,16 +14,13 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Whether keys are shown and sold: only after the player has won the first ones in a live event.</summary>
-    internal static bool areKeysKnown => game.AreEventsUnlocked() && game.purse.knowsKeys;
-
     private static Balance KeysOf(int kind) => game.purse.KeysOf(GameCurrency.KEYS_A + kind);
 
     public override float width => 2 * Cell + Gap;
 
     protected override string title => Localizer.text("LE_CHEST_POPUP_NAME");
 
-    public override bool Stock() => areKeysKnown;
+    public override bool Stock() => game.AreEventsUnlocked();
 
     /// <summary>Lets bought keys fly to their balances.</summary>
     internal void Expect(ShopItem sold, RectTransform from)
