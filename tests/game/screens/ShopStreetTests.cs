@@ -204,6 +204,10 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             SeeFilm();
         }
         Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false), (game.purse.gems.amount, shop.gemFilms.isReady));
+        var house = street.tiles.OfType<ShopRewardedVideoTileHandler>().First(static tile => tile.IsFreeGems);
+        Visit(house);
+        Assert.Equal($"0/{films}", house.sceneObject.GetInChildren<ButtonFace>()!.label.text); // no countdown, although there is a time
+        Assert.True(shop.gemFilms.secondsLeft > 0);
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);

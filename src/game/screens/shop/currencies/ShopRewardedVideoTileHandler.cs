@@ -34,8 +34,10 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
         var face = _button.Get<ButtonFace>()!;
         bool isReady = films!.isReady, hasFilm = films.hasFilm;
         _button.SetState(isReady && hasFilm);
-        face.ShowWait(isReady ? 0 : films.secondsLeft,
-            Localizer.text(!isReady ? "SHOP_TOMORROW" : hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"), ready: ButtonKind.Ordinary);
+        // Only the coins count down. The gems' films are used up for the day.
+        face.ShowWait(isReady || IsFreeGems ? 0 : films.secondsLeft,
+            isReady ? Localizer.text(hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM")
+            : IsFreeGems && films.total > 0 ? $"0/{films.total}" : Localizer.text("SHOP_TOMORROW"), ready: ButtonKind.Ordinary);
         if (isReady && hasFilm)
             face.icon = Icons.Television;
     }
