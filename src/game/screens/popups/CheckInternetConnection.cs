@@ -87,5 +87,5 @@ public static class CheckInternetConnection
         }
     }
 
-    private static string Describe(string messageId) => $"{Localizer.text(messageId)}\n(error: {ErrorReporting.NoConnection})";
+    private static string Describe(string messageId) => $"{Localizer.text(messageId)}\n{ErrorReporting.NoConnectionNote}";
 }

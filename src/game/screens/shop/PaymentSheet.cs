@@ -119,7 +119,7 @@ public sealed class PaymentSheet : GameScreen
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = purchaser.reason == "SYS_NO_CONNECTION_TITLE";
                 AddState("PAY_REFUSED", Localizer.textOrOwn(purchaser.reason),
-                    isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
+                    isLost ? $"{note} {ErrorReporting.NoConnectionNote}" : note, sheet =>
                     {
                         AddMark(sheet, Icons.Close, Look.Brick);
                         if (isLost)

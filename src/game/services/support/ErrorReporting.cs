@@ -9,6 +9,9 @@ public static class ErrorReporting
     /// <summary>The error code of a lost connection.</summary>
     public const string NoConnection = "0.100.0";
 
+    /// <summary>How messages to the player name it.</summary>
+    public const string NoConnectionNote = $"(error: {NoConnection})";
+
     public static string version => typeof(ErrorReporting).Assembly.GetName().Version?.ToString(3) ?? "";
     public static string system => RuntimeInformation.OSDescription.Trim();
 
