@@ -106,9 +106,10 @@ public sealed class ShopOffers : ContentSubject
         [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) =>
             new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
 
-    /// <summary>The default offer for each product. The custom pack has a second entry for the default product.</summary>
+    /// <summary>The default offer for each product. The custom pack's default product is larger, and the shop never sells it.</summary>
     public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks,
-        .. CustomPacks, Custom with { product = welcome_offer_big_d1 },
+        .. CustomPacks,
+        Custom with { product = welcome_offer_big_d1, ShopItems = [Custom.ShopItems[0], Gems("CustomHuge", 2250, 1999), LargeChest] },
         Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks, .. Gear];
 
     /// <summary>The game's own prices, used where the publisher's list has none. Products without a price aren't sold.</summary>
@@ -117,7 +118,7 @@ public sealed class ShopOffers : ContentSubject
         [small_hc_1] = 1.99f, [medium_hc] = 4.99f, [large_hc] = 9.99f, [huge_hc] = 19.99f, [collosal_hc] = 49.99f,
         [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f,
         [spe_off_xxxl_d1] = 49.99f,
-        [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 9.99f,
+        [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
         [welcome_offers_d1] = 4.99f, [welcome_offer_2_d1] = 9.99f, [welcome_offer_rick_1_d1] = 3.99f, [welcome_offer_rick_2_d1] = 9.99f,
         [welcome_offer_big_2_d1] = 29.99f, [live_offer_1_d1] = 4.99f,
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
