@@ -335,10 +335,13 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             Assert.Equal((gems - spent, coins + gained), (game.purse.gems.amount, game.purse.coins.amount));
         }
         game.purse.gems.Spend(game.purse.gems.amount);
+        int lacking = 0;
+        game.NotEnoughGems += lack => lacking = lack;
         street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(3);
+        Assert.Equal(0, lacking); // this comes after the answer
         Press(Key.Enter);
-        Assert.Equal((0, coins + pack.CoinsAmount), (game.purse.gems.amount, game.purse.coins.amount));
+        Assert.Equal((pack.GemsCost, 0, coins + pack.CoinsAmount), (lacking, game.purse.gems.amount, game.purse.coins.amount));
     }
 
     [Fact]

@@ -22,16 +22,10 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
         house.AddButton("", ButtonKind.Ordinary, ShopPieces.SmallButton, ExchangeCurrency, face => face.ShowPrice(price));
     }
 
-    /// <summary>Asks first if the player can pay. Otherwise it shows what is missing.</summary>
-    private void ExchangeCurrency()
-    {
-        if (!price.canBePaid)
-            price.TryPay();
-        else
-            MessagePopup.Offer(Localizer.text("BUY_BUTTON"),
-                string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
-                (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
-    }
+    private void ExchangeCurrency() =>
+        MessagePopup.Offer(Localizer.text("BUY_BUTTON"),
+            string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
+            (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
 
     private void Exchange()
     {
