@@ -261,9 +261,10 @@ public sealed class OfferTests : GameFixture
     [InlineData(8, true)]
     public void SpecialOffersContainTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
-        game.completeTutorialWithoutUltraBossAnimation();
         game.EditPlayer().specialEventCurrentStage = 1;
         game.experience.SetLevel(rank);
+        Assert.Null(ShopOffersManager.GetLiveEventOffer()); // the first lessons come before it
+        game.completeTutorialWithoutUltraBossAnimation();
         Assert.Equal(areSold, ShopOffersManager.GetLiveEventOffer() != null);
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)

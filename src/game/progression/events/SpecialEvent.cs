@@ -148,8 +148,8 @@ public static partial class SpecialEvent
             game.isSpecialEventInTimeScope() && game.isSpecialEventSwrvePanelSchemeAvailable()
             && game.areAllSpecialEventSwrveStagesAvailable() && game.areAllSpecialEventSwrveRewardsAvailable();
 
-        /// <summary>Whether the shop sells event tickets.</summary>
-        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.AreEventsUnlocked();
+        /// <summary>Whether the shop sells event tickets: during special events, to players who can enter them and know the menu.</summary>
+        public bool SellsEventTickets() => game.IsSpecialEventInProgress() && game.AreEventsUnlocked() && game.lessons.areBasicsDone;
     }
 
     extension(RunKind kind)
