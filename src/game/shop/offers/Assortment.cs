@@ -26,7 +26,7 @@ public sealed class Assortment
     /// <summary>The parts of special offers, which contain one of each list.</summary>
     public required IReadOnlyList<ShopItem> specialGems, specialCoins, specialChests;
 
-    /// <summary>Extra reward if a subscription starts within the player's first days.</summary>
+    /// <summary>Extra reward for a subscription soon after the player has seen it.</summary>
     public required ShopItem subscriptionBonus;
 
     /// <summary>Free once a day, by rank.</summary>

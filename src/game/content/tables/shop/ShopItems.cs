@@ -54,7 +54,7 @@ public sealed class ShopItems : ContentSubject
     public static readonly IReadOnlyList<FreeCoinsRewardScalling> FreeCoins = [new(1, 50),
         new(6, 100), new(12, 200), new(20, 400), new(30, 600)];
 
-    /// <summary>Extra reward if a subscription starts within the player's first two days.</summary>
+    /// <summary>Extra reward for a subscription in the first two days after the player has seen it.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
 
     internal static ShopItem Gems(string id, int amount, int value) => new() { id = id, GemsAmount = amount, ValueInCents = value };
