@@ -358,6 +358,22 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
     }
 
+    /// <summary>Some players reach the rank for them in a mission that is followed by an invitation.</summary>
+    [Fact]
+    public void WhoeverHearsThatLiveEventsAreOpenIsNotInvitedToThemAsWell()
+    {
+        game.lessons.SkipBasics();
+        game.unlocks.SkipIntroductions();
+        (player.celebratedChapters, player.highestCompletedLevelIndex, player.totalFreeChests) = (3, 9, 1);
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        player.progressionClaimedRankNumber = player.level;
+        OpenLesson();
+        Assert.Equal(Localizer.text("EVENTS_TUTORIAL_UNLOCKED"), sentence);
+        Press(Key.Escape);
+        RunSeconds(2);
+        Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
+    }
+
     /// <summary>The settings open after half a second or after four. By then the sentence is written.</summary>
     [Theory]
     [InlineData(0.5f, true)]

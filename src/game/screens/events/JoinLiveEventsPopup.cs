@@ -11,7 +11,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     /// <summary>
     /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have
-    /// declined it or have played one of this week's tournaments aren't asked.
+    /// declined it or have played one of this week's tournaments aren't asked, nor those who are about to hear of the events.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -22,6 +22,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
         if (!isRightMission || !canPlay || Preferences.Has(DeclinedKey) || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
+        if (TutorialLiveEventsUnlocked.isDue)
+            return false; // the lesson leads there, too
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
