@@ -162,11 +162,15 @@ public sealed class ProfileTests : GameFixture
     }
 
     [Theory]
-    [InlineData(5, false)]
-    [InlineData(6, true)]
-    public void PlayersOfOldVersionsKeepTheWholeGameAfterSixMissions(int won, bool isWhole)
+    [InlineData(5, 0, false)]
+    [InlineData(6, 0, true)]
+    [InlineData(3, 1, true)]
+    public void PlayersOfOldVersionsKeepTheWholeGameAfterSixMissionsOrAPurchase(int won, int bought, bool isWhole)
     {
-        game.setPlayerDataFromBase64(ProfileText.Write(new() { saveDataVersion = 3, highestCompletedLevelIndex = won - 1 }));
+        game.setPlayerDataFromBase64(ProfileText.Write(new()
+        {
+            saveDataVersion = 3, highestCompletedLevelIndex = won - 1, totalNumberOfPurchasedIAPS = bought,
+        }));
         Assert.Equal(isWhole, game.unlocks.Has(Unlock.CoinDoubler));
     }
 

@@ -4,7 +4,10 @@ namespace Grimsquad.State;
 
 public sealed partial class PlayerData
 {
-    /// <summary>From this many won missions on, players of versions without <see cref="Unlock"/> keep the whole game open.</summary>
+    /// <summary>
+    /// From this many won missions on, players of versions without <see cref="Unlock"/> keep the whole game open. Those who have bought
+    /// something keep it anyway, since the pass and the night watch would wait for many missions.
+    /// </summary>
     private const int MissionsOfWholeGame = 6;
 
     private const int HighestLeague = 4;
@@ -29,7 +32,7 @@ public sealed partial class PlayerData
         foreach (string gameMode in currentLeagues.Keys)
             currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
         SetToRights();
-        if (highestCompletedLevelIndex + 1 < MissionsOfWholeGame)
+        if (highestCompletedLevelIndex + 1 < MissionsOfWholeGame && totalNumberOfPurchasedIAPS == 0)
             hasAllUnlocks = false;
         saveDataVersion = GameData.SAVE_VERSION;
     }
