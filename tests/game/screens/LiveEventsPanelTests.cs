@@ -117,6 +117,26 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Localizer.Instance.loadStrings("en");
     }
 
+    /// <summary>The map shows the new month's event without being opened again.</summary>
+    [Fact]
+    public void AStageThatIsWonInAMonthsFirstMinutesStaysWon()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 31, 23, 59, 0, DateTimeKind.Local);
+        Enter();
+        Press(Key.Digit6);
+        game.purse.tickets.Spend(game.purse.tickets.amount);
+        Utils.deviceClock = static () => new DateTime(2027, 1, 1, 0, 1, 0, DateTimeKind.Local);
+        RunUntil(() => panel.map.sceneObject.GetInChildren<SpecialEventTile>() is { sceneObject.activeInHierarchy: true });
+        RunFrames(3);
+        Assert.True(game.purse.tickets.amount > 0);
+        SpecialEvent.Win();
+        MenuStateManager.Instance!.Show<CampaignPanel>();
+        RunFrames(3);
+        MenuStateManager.Instance.Show<LiveEventsPanel>();
+        RunFrames(3);
+        Assert.Equal(2, player.specialEventCurrentStage);
+    }
+
     /// <summary>Otherwise, tickets from a mission reach a page that is gone, and the mission's results don't come.</summary>
     [Fact]
     public void ThePageOfAnEventThatHasEndedHearsOfNoTickets()
