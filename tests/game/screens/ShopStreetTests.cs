@@ -303,15 +303,12 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void APlayerWithoutEnoughGemsIsAskedWhetherToGoToThoseInTheShop()
+    public void APlayerWithoutEnoughGemsComesToThoseInTheShopAtOnce()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
         game.purse.gems.Spend(game.purse.gems.amount);
         ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true);
         RunFrames(3);
-        Press(Key.Enter);
-        RunSeconds(1);
-        Assert.True(MenuPanelsManager.inst!.currentActivePanel is CampaignPanel);
         Press(Key.Enter);
         RunSeconds(1);
         var gems = street.tiles.OfType<ShopRewardedVideoTileHandler>().First();

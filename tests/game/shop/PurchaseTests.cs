@@ -186,7 +186,8 @@ public sealed class PurchaseTests : ShopFixture
         RunFrames(10);
         game.notEnoughGemsForPurchase(5);
         RunSeconds(1);
-        Press(Key.Enter);
+        if (isMission)
+            Press(Key.Enter); // first a popup says that missions have gems
         Assert.IsType(page, MenuPanelsManager.inst!.currentActivePanel);
         Assert.Equal(isMission, Scenes.Find<PlanetDetailsPopup>() != null);
     }

@@ -45,16 +45,21 @@ public sealed partial class MenuStateManager
         }
     }
 
-    /// <summary>Asks whether to go to the gems in the shop or, if the player can't pay for any there, to play on.</summary>
+    /// <summary>Whether the shop has gems that the player can pay for.</summary>
+    internal static bool canBuyGems => ShopManager.sellsPacks && (ShopManager.Instance is not { } shop
+        || !ShopOffers.GemPacks.All(pack => shop.GetPrice(pack.product) is { } price && !FennickServer.CanPay(price)));
+
+    /// <summary>Opens the shop at the gems. A player who can't pay for any there is told where to earn some.</summary>
     private void NotEnoughGems(int lack)
     {
-        bool mustEarn = !ShopManager.sellsPacks || ShopManager.Instance is { } shop
-            && ShopOffers.GemPacks.All(pack => shop.GetPrice(pack.product) is { } price && !FennickServer.CanPay(price));
+        if (canBuyGems)
+        {
+            OpenShop(GameCurrency.GEMS);
+            return;
+        }
         var next = GalaxyMapPanel.nextStep;
         PopupScreen.Ask("NotEnoughCash", Localizer.text("NOT_ENOUGH_GEMS"),
-            string.Format(Localizer.text(mustEarn ? "GEMS_TO_EARN" : "GEMS_IN_SHOP"), Utils.FormatCount(lack)),
-            mustEarn ? (next.text, PlayOn) : (Localizer.text("TO_THE_GEMS"), () => OpenShop(GameCurrency.GEMS)),
-            later);
+            string.Format(Localizer.text("GEMS_TO_EARN"), Utils.FormatCount(lack)), (next.text, PlayOn), later);
 
         void PlayOn()
         {

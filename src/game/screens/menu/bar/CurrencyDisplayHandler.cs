@@ -165,13 +165,13 @@ public sealed class CurrencyDisplayHandler : Component
         CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
-    /// <summary>Tells how much is missing, and shakes the plate. In the menu, a question usually tells it instead.</summary>
+    /// <summary>Tells how much is missing, and shakes the plate, unless a question in the menu tells it.</summary>
     private void ShowLack(int lack)
     {
         if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
             return;
         _shownUntil = Time.realNow + ChangeSeconds;
-        if (isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack)
+        if (isGems ? !_isOutsideMenu && !MenuStateManager.canBuyGems : FreeCoins.hasFilmForLack)
             return;
         Toast.Refuse(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
         Tweens.Kill(CurrencyText);
