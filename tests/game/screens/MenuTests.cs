@@ -72,6 +72,27 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void TheTopBarShowsAllExperienceThatHasArrived()
+    {
+        int before = game.experience.total;
+        TopBarHandler.inst!.AddDelayedXpAmount(50);
+        game.experience.Add(50);
+        RunFrames(2);
+        Assert.Contains(Write(before), Texts());
+        TopBarHandler.inst.AddFlyingXp(50);
+        Assert.Contains(Write(before + 50), Texts());
+
+        static string Write(int experience) => string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(experience));
+
+        static IEnumerable<string> Texts()
+        {
+            List<Text> texts = [];
+            TopBarHandler.inst!.sceneObject.GetAllInChildren(texts);
+            return texts.Select(static text => text.text);
+        }
+    }
+
+    [Fact]
     public void EventsThatAnUpgradeUnlocksStandBesideTheWayToTheCity()
     {
         // The player's rank has risen since the campaign's page was laid out.
