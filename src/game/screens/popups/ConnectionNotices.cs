@@ -43,7 +43,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
-        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name);
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name, hasReport: false);
 
         void Answer(Action act)
         {
