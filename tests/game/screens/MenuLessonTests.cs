@@ -286,13 +286,57 @@ public sealed class MenuLessonTests : WholeGameFixture
                 RunSeconds(1);
                 if (Scenes.Find<TutorialManager>() is not { lit: not null })
                     continue;
-                if (isSpeaking && sentence != heard.LastOrDefault())
+                if (isSpeaking && sentence != "" && sentence != heard.LastOrDefault()) // what was heard before is only pointed at
                     heard.Add(sentence);
                 Press(habit);
             }
         }
         Assert.Equal(heard.Distinct(), heard);
         Assert.Contains(Localizer.text("UNLOCK_COIN_DOUBLER"), heard);
+    }
+
+    /// <summary>The player quits when he has heard that many sentences, and follows the hand at the next visit.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ALessonThatThePlayerLeavesGoesOnAndRepeatsNoSentence(int heardBefore)
+    {
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        (player.highestCompletedLevelIndex, player.hasAllUnlocks, player.celebratedChapters) = (3, true, 1);
+        game.cards.Buy(VantorSkills.Minefield.Id);
+        player.tutorialMinefieldEquipCompleted = false;
+        Follow(Math.Min(heardBefore, 2), "LESSON_POCKET", static () => player.tutorialMinefieldEquipCompleted);
+
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        player.progressionClaimedRankNumber = player.level;
+        player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsCompleted = false;
+        Follow(heardBefore, "EVENTS_TUTORIAL_PLAY", static () => player.tutorialLiveEventsPart1Completed);
+
+        static void Follow(int heardBefore, string lastId, Func<bool> isDone)
+        {
+            List<string> heard = [];
+            Visit(heardBefore);
+            Assert.Equal((heardBefore, false), (heard.Count, isDone()));
+            Visit(int.MaxValue);
+            Assert.Equal(heard.Distinct(), heard);
+            Assert.Equal((true, true), (heard.Contains(Localizer.text(lastId)), isDone()));
+
+            void Visit(int most)
+            {
+                OpenLesson();
+                while (MenuTutorial.isRunning)
+                {
+                    RunSeconds(5); // reads
+                    if (sentence != "")
+                        heard.Add(sentence);
+                    if (heard.Count == most)
+                        return;
+                    Press(Key.Enter, framesAfter: 60);
+                }
+            }
+        }
     }
 
     /// <summary>It doesn't matter how the player has found a part.</summary>
@@ -548,7 +592,8 @@ public sealed class MenuLessonTests : WholeGameFixture
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;
 
-    private static string sentence => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()!.getText();
+    /// <summary>Empty while the hand leads on without words.</summary>
+    private static string sentence => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()?.getText() ?? "";
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 

@@ -13,8 +13,8 @@ public sealed partial class MenuStateManager
     private const int ReminderMission = 5;
 
     /// <summary>
-    /// What the menu may show, the most urgent first: rewards, news, lessons, questions and advice. Each shows itself if it is due, and
-    /// returns whether it did.
+    /// What the menu may show, the most urgent first: rewards, news, lessons, questions, advice, and lessons that the player has left. Each
+    /// shows itself if it is due, and returns whether it did.
     /// </summary>
     private static readonly Func<bool>[] InOrder =
     [
@@ -34,6 +34,7 @@ public sealed partial class MenuStateManager
         OnArrival(RateUsPopupHandler.ShowIfDue),
         NextUpgrade.ShowPromised,
         ShowAdvice,
+        MenuTutorial.GoOn,
     ];
 
     /// <summary>Whether the player has just come to the menu, and has seen nothing else there.</summary>

@@ -7,19 +7,26 @@ namespace Grimsquad.Screens;
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    public static bool isDue => game.AreEventsUnlocked() && game.Player is
+    /// <summary>The id of the first sentence.</summary>
+    private const string Beginning = "EVENTS_TUTORIAL_UNLOCKED";
+
+    public static bool isDue => isUnfinished && !WasHeard(Beginning);
+
+    /// <summary>Whether the player may play events, but hasn't looked at one yet.</summary>
+    public static bool isUnfinished => game.AreEventsUnlocked() && game.Player is
     {
         tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false, eventTrophies: 0, tournamentProgress.Count: 0,
     };
 
     protected override int mostPresses => 4;
+    protected override bool goesOn => true;
 
     private static LiveEventTile first => Panel<LiveEventsPanel>().map.tiles[0];
 
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("eventstutorial.Started");
-        yield return GoTo<LiveEventsPanel>("EVENTS_TUTORIAL_UNLOCKED", clears: true);
+        yield return GoTo<LiveEventsPanel>(Beginning, clears: true);
         Panel<LiveEventsPanel>().Turn<EventsMap>(); // the player may have begun with the special event
         yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject, clears: true);
         yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);

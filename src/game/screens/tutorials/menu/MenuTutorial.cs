@@ -20,8 +20,8 @@ public sealed record TutorialStep(
 
 /// <summary>
 /// A short lesson in the menu: a few buttons to press one after the other. It ends when a button doesn't appear, or when the player opens
-/// something else. Escape ends the lesson for good, and all others until the menu opens again. Progress isn't saved, but steps that the
-/// player has already done are left out.
+/// something else. Escape ends the lesson for good, and all others until the menu opens again. Steps that the player has already done are
+/// left out.
 /// </summary>
 public abstract class MenuTutorial : Component
 {
@@ -51,6 +51,13 @@ public abstract class MenuTutorial : Component
         (static () => TutorialLiveEventsAfterPlay.isDue, static () => Start<TutorialLiveEventsAfterPlay>()),
     ];
 
+    /// <summary>The lessons that go on if the player has left them. They come after everything new.</summary>
+    private static readonly (Func<bool> isDue, Action start)[] Unfinished =
+    [
+        (static () => TutorialLiveEventsUnlocked.isUnfinished, static () => Start<TutorialLiveEventsUnlocked>()),
+        (static () => TutorialMinefieldEquip.isUnfinished, static () => Start<TutorialMinefieldEquip>()),
+    ];
+
     private static readonly List<GameScreen> OpenScreens = [];
 
     /// <summary>
@@ -70,17 +77,27 @@ public abstract class MenuTutorial : Component
 
     public static bool isRunning => Attention.isTeaching;
 
+    /// <summary>Whether this visit to the menu may still have a lesson.</summary>
+    private static bool canStart => !isRunning && !WasSkipped.value && !HadTurn.value && game.missionsWon > 0;
+
     protected static GameData game => GameData.Instance;
     protected static MenuStateManager menu => MenuStateManager.Instance!;
 
     /// <summary>Starts the next lesson that is due, if any. Returns whether a lesson is running.</summary>
     public static bool StartNext()
     {
-        if (isRunning || WasSkipped.value || HadTurn.value || game.missionsWon == 0)
-            return isRunning;
-        if (game.missionsWon > 2 && !game.Player.tutorialDailyRewardsCompleted)
+        if (canStart && game.missionsWon > 2 && !game.Player.tutorialDailyRewardsCompleted)
             EndFirstLessons();
-        Array.Find(InOrder, static lesson => lesson.isDue()).start?.Invoke();
+        return StartOneOf(InOrder);
+    }
+
+    /// <summary>Goes on with a lesson that the player has left in the middle, if any. Returns whether a lesson is running.</summary>
+    public static bool GoOn() => StartOneOf(Unfinished);
+
+    private static bool StartOneOf((Func<bool> isDue, Action start)[] lessons)
+    {
+        if (canStart)
+            Array.Find(lessons, static lesson => lesson.isDue()).start?.Invoke();
         return isRunning;
     }
 
@@ -111,11 +128,19 @@ public abstract class MenuTutorial : Component
     /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
-    /// <summary>Marks the lesson as done: when the player skips it and, unless it repeats, once he has heard a sentence of it.</summary>
+    /// <summary>
+    /// Marks the lesson as done: when the player skips it and, unless it repeats or goes on, once he has heard a sentence of it.
+    /// </summary>
     protected abstract void Learn();
 
     /// <summary>Whether each visit gives the lesson again until the player has followed or skipped it.</summary>
     protected virtual bool isRepeated => false;
+
+    /// <summary>
+    /// Whether the lesson is only done at its end. If the player leaves it before, it goes on at a later visit, and doesn't say again what he
+    /// has heard: the hand leads on without words, and remarks are left out.
+    /// </summary>
+    protected virtual bool goesOn => false;
 
     /// <summary>Called when all steps are done.</summary>
     protected virtual void Finish() { }
@@ -188,6 +213,8 @@ public abstract class MenuTutorial : Component
             SceneObject.Destroy(sceneObject); // the button is missing, or the player has opened something else
             yield break;
         }
+        if (goesOn)
+            Learn();
         Finish();
         SceneObject.Destroy(sceneObject);
     }
@@ -212,6 +239,7 @@ public abstract class MenuTutorial : Component
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
         step.begin?.Invoke();
+        string text = step.textId == "" || WasHeard(step.textId) ? "" : Localizer.text(step.textId);
         string? screen = null;
         var panel = MenuPanelsManager.inst?.currentActivePanel;
         SceneObject? subject;
@@ -221,7 +249,7 @@ public abstract class MenuTutorial : Component
             var button = _button!;
             subject = step.subject?.Invoke();
             button.onClick.Add(Press);
-            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), subject, step.clears);
+            _manager.Point(button.sceneObject, text, subject, step.clears);
             do
                 yield return null;
             while (isFilmShown);
@@ -253,7 +281,9 @@ public abstract class MenuTutorial : Component
         {
             isHeard = true;
             HadTurn.value |= !beginsAtOnce;
-            if (!isRepeated)
+            if (goesOn)
+                game.lessons.CountAdvice(step.textId);
+            else if (!isRepeated)
                 Learn();
         }
     }
@@ -270,8 +300,14 @@ public abstract class MenuTutorial : Component
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 
     /// <summary>A remark beside its subject, which the player confirms by any press.</summary>
-    protected TutorialStep Remark(string textId, Func<SceneObject?> subject, bool clears = false) =>
-        new(() => _manager.ShowGoOn(), textId, subject: subject, clears: clears);
+    protected TutorialStep Remark(string textId, Func<SceneObject?> subject, bool clears = false)
+    {
+        bool wasHeard = WasHeard(textId);
+        return new(() => _manager.ShowGoOn(), textId, subject: subject, clears: clears, isDone: () => wasHeard);
+    }
+
+    /// <summary>Whether the player has heard a sentence of a lesson that goes on.</summary>
+    protected static bool WasHeard(string textId) => game.lessons.WasShown(textId);
 
     private static bool IsThere(Button? button) => button.IsAlive() && IsThere(button.sceneObject) && button.isInteractable;
 

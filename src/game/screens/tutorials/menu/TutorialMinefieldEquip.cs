@@ -6,20 +6,25 @@ namespace Grimsquad.Screens;
 /// <summary>Shows how to put the minefield into a pocket.</summary>
 public sealed class TutorialMinefieldEquip : MenuTutorial
 {
+    /// <summary>The id of the first sentence.</summary>
+    private const string Beginning = "LESSON_MINEFIELD";
+
     private static Skill EquippedSkill => VantorSkills.Minefield;
 
     /// <summary>Due for players who have just bought gear.</summary>
     public static bool isDueForBuyer => !game.Player.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
 
-    /// <summary>Due for players who haven't looked at the mines that they were given.</summary>
-    public static bool isDue => isDueForBuyer && !game.lessons.WasShown(EquippedSkill.Id)
-        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
+    public static bool isDue => isUnfinished && !WasHeard(Beginning);
+
+    /// <summary>Whether the player hasn't taken along the mines that he was given.</summary>
+    public static bool isUnfinished => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
         && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
 
     protected override bool beginsAtOnce => IsInsideGearsPanel;
+    protected override bool goesOn => true;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
@@ -28,7 +33,7 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
         if (!isBuyer)
         {
             SWRVE.SendEvent("minefieldtutorial.Started");
-            yield return GoTo<EquipmentPanelHandler>("LESSON_MINEFIELD");
+            yield return GoTo<EquipmentPanelHandler>(Beginning);
             SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
             yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(),
                 "LESSON_MINEFIELD_CARD", clears: true, isDone: static () => Panel<EquipmentPanelHandler>().selectedSkill == EquippedSkill);
