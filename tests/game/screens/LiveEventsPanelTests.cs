@@ -200,26 +200,12 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         player.level++;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
         RunSeconds(0.5f);
-        Scenes.Find<JoinLiveEventsPopup>()!.Close();
+        Scenes.Find<JoinLiveEventsPopup>()!.Back();
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 18;
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 19;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
-    }
-
-    [Fact]
-    public void PlayersWhoHaveDeclinedOrPlayedThisWeekAreNotInvited()
-    {
-        player.highestCompletedLevelIndex = 14;
-        Assert.True(JoinLiveEventsPopup.ShowIfDue());
-        RunSeconds(0.5f);
-        Scenes.Find<JoinLiveEventsPopup>()!.Back();
-        player.highestCompletedLevelIndex = 19;
-        Assert.False(JoinLiveEventsPopup.ShowIfDue());
-        Preferences.DeleteAll();
-        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[1].tournamentId).highscore = 50;
-        Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }
 
     /// <summary>The invitation would cover the first screen.</summary>

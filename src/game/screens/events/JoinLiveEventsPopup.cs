@@ -7,11 +7,9 @@ public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
 
-    private const string DeclinedKey = "JoinEvents.Declined";
-
     /// <summary>
-    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have
-    /// declined it or have played one of this week's tournaments aren't asked, nor those who are about to hear of the events.
+    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked and their lesson,
+    /// which leads there, too, isn't due.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -19,7 +17,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
         int won = game.missions.highest, often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
         bool canPlay = game.AreEventsUnlocked() && !MenuStateManager.isBetweenLessons;
-        if (!isRightMission || !canPlay || Preferences.Has(DeclinedKey) || HasPlayed())
+        if (!isRightMission || !canPlay)
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         if (TutorialLiveEventsUnlocked.isDue)
@@ -27,15 +25,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
-
-        bool HasPlayed() =>
-            LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0);
-    }
-
-    public override void Back()
-    {
-        Preferences.SetInt(DeclinedKey, 1);
-        Close();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -56,5 +45,5 @@ public sealed class JoinLiveEventsPopup : GameScreen
             Close();
             MenuStateManager.Instance?.Show<LiveEventsPanel>();
         }).WithKey(Key.Enter, PadButton.South);
-    }, Back);
+    }, Close);
 }
