@@ -16,7 +16,7 @@ public sealed class CalloutTests : PlayerFixture
                 (count.sceneObject.AddText("", Lettering.Label, Place.Center(0, 0)), count.sceneObject.Add<Group>())));
         var eye = Camera.main!;
         Assert.True(eye.ScreenToRay(new(Screen.width / 2 + 10, Screen.height * 0.8f)).TryMeetHeight(0, out var ground));
-        LootSign.Show(ground, 60, "Giant down", Look.Bone, (Icons.Coin, 100));
+        LootSign.Show(ground, 60, "Giant down", (Icons.Coin, 100));
         var plate = (RectTransform)Scenes.Find<LootSign>()!.transform;
         RunFrames(2);
         var before = plate.screenRect;

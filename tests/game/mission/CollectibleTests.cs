@@ -173,15 +173,15 @@ public sealed class CollectibleTests : CombatFixture
     [InlineData(DropBoxItemType.RandomCard)]
     public void ASupplyBoxSaysHowMuchThePlayerHasGotAndHowRareItIs(DropBoxItemType type)
     {
-        level.displays.canvas = Canvas.Create("Displays", static _ => { });
         level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.dropBoxItem = new(type, 7);
         box.Initialize(0, isCustomMap: true);
-        PlayUntil(() => box.isOpen);
-        var text = Scenes.Find<LootSign>()!.sceneObject.GetInChildren<Text>()!;
-        var color = game.run.tally.cardKind is { } card ? Look.Rarities[(int)card.UpgradePrices] : Look.Bone;
-        Assert.Equal(("+7", color), (text.text, text.color));
+        PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);
+        var text = Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!;
+        var (name, color) = game.run.tally.cardKind is { } card
+            ? ($"REWARD_CARDS_{card.UpgradePrices}", Look.Rarities[(int)card.UpgradePrices]) : ("REWARD_COINS", new Color(1, 0.92f, 0.016f));
+        Assert.Equal(($"+{Localizer.count(name, 7)}", color), (text.text, text.color));
     }
 
     [Theory]

@@ -28,9 +28,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float ShrinkSeconds = 0.4f;
 
     private static readonly SceneValue<bool> IsCardChosen = new();
-
-    /// <summary>Canvas units from the box up to the sign with its content, which the loot doesn't reach.</summary>
-    private const float SignHeight = 150;
+    private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
 
     public DropBoxItem dropBoxItem = new(DropBoxItemType.Coin, -1);
 
@@ -148,15 +146,13 @@ public sealed class CampaignDropBox : Component, IEntity
         game.setSessionBoxObtained(boxIndex);
         if (_card != null)
             game.run.tally.cardKind = _card;
-        var (currency, icon) = dropBoxItem.DropBoxItemType switch
+        var currency = dropBoxItem.DropBoxItemType switch
         {
-            DropBoxItemType.Coin => (GameCurrency.COINS, Icons.Coin),
-            DropBoxItemType.Gem => (GameCurrency.GEMS, Icons.Gem),
-            _ => (GameCurrency.CARDS, Icons.Cards),
+            DropBoxItemType.Coin => GameCurrency.COINS,
+            DropBoxItemType.Gem => GameCurrency.GEMS,
+            _ => GameCurrency.CARDS,
         };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
-        LootSign.Show(transform.position, SignHeight, title: "",
-            _card is { UpgradePrices: not RarityIds.GALACTIC } ? RarityColor() : Look.Bone, (icon, dropBoxItem.ItemCount));
 
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
@@ -179,6 +175,8 @@ public sealed class CampaignDropBox : Component, IEntity
             loot.Turn(180 * Time.delta);
             yield return null;
         }
+        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{LootName()}", TextColor(), true, floatingTime: 0.75f, punchScale: 2);
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
@@ -205,6 +203,21 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private bool IsPlayerNear(float within) =>
         Fight.leader is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
+
+    private string LootName() => Localizer.count(dropBoxItem.DropBoxItemType switch
+    {
+        DropBoxItemType.Coin => "REWARD_COINS",
+        DropBoxItemType.Gem => "REWARD_GEMS",
+        _ => $"REWARD_CARDS_{_card!.UpgradePrices}",
+    }, dropBoxItem.ItemCount);
+
+    private Color TextColor() => dropBoxItem.DropBoxItemType switch
+    {
+        DropBoxItemType.Coin => CoinText,
+        DropBoxItemType.Gem => GemText,
+        _ when _card!.UpgradePrices == RarityIds.GALACTIC => Color.White,
+        _ => RarityColor(),
+    };
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 

@@ -44,8 +44,7 @@ public sealed class GiantBar : Element
         if (Fight.leader is not { } player || !PictureEdge.Encloses(player.transform.position, giant.transform.position))
             return;
         AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
-        LootSign.Show(giant.transform.position, AboveFallen, Localizer.text("GIANT_DOWN"), Look.Bone,
-            (Icons.Coin, coins), (Icons.Gem, gems));
+        LootSign.Show(giant.transform.position, AboveFallen, Localizer.text("GIANT_DOWN"), (Icons.Coin, coins), (Icons.Gem, gems));
     }
 
     protected override void Update()

@@ -17,17 +17,15 @@ public sealed class LootSign : Callout
     private float _above, _ends;
 
     /// <param name="above">In canvas units, from the ground up to the sign.</param>
-    /// <param name="title">Words before the amounts; none if it is empty.</param>
-    /// <param name="color">The amounts' colour.</param>
+    /// <param name="title">Words before the amounts.</param>
     /// <param name="loot">Those without an amount are left out.</param>
-    public static void Show(Vector3 ground, float above, string title, Color color, params ReadOnlySpan<(IconSet icon, int amount)> loot)
+    public static void Show(Vector3 ground, float above, string title, params ReadOnlySpan<(IconSet icon, int amount)> loot)
     {
         if (LevelController.Instance?.displays.canvas is not { } canvas)
             return;
         var plate = canvas.AddPlate("Loot", Place.Center(0, 0, 0, Height));
         plate.LineUp(14, left: 20, right: 20);
-        if (title != "")
-            plate.AddText(title, GiantCall.Lettering, color: Look.Lamp);
+        plate.AddText(title, GiantCall.Lettering, color: Look.Lamp);
         foreach (var (icon, amount) in loot)
         {
             if (amount <= 0)
@@ -35,7 +33,7 @@ public sealed class LootSign : Callout
             plate.AddLine(Place.Left(0, 0), 6, part =>
             {
                 part.AddIcon(icon.solid, 32);
-                part.AddText($"+{amount}", Amount, color: color);
+                part.AddText($"+{amount}", Amount);
             });
         }
         plate.Add<LootSign>(sign =>
