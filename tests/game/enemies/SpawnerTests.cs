@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -102,6 +103,20 @@ public sealed class SpawnerTests : HordeFixture
         task.callObjectiveCompletedEvent();
         InPlay()[0].Get<HealthHandler>()!.kill();
         Assert.False(spawner.IsSpawnerActive());
+    }
+
+    [Fact]
+    public void ASwarmsPlaceHasNoCircleUntilTheFirstOfItDies()
+    {
+        level.displays.canvas = Canvas.Create("Displays", static _ => { });
+        var swarm = Objectives.Swarm.MainPrefab.Create(Center).Get<DestroySwarm>()!;
+        RunFrames(2);
+        swarm.Open();
+        CountNextWave();
+        Assert.Equal((false, false), (swarm.HasObjectiveStarted, swarm.lineRenderer.enabled));
+        InPlay()[0].Get<HealthHandler>()!.kill();
+        RunFrames(1);
+        Assert.Equal((true, true), (swarm.HasObjectiveStarted, swarm.lineRenderer.enabled));
     }
 
     [Fact]

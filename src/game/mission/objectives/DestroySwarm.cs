@@ -1,7 +1,8 @@
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Kill all enemies of a marked swarm. It stands around its place until the first of them is killed; then its last ones come to the player.
+/// Kill all enemies of a marked swarm. It stands around its place until the first of them is killed. Then the place gets its circle, and the
+/// last ones come to the player.
 /// </summary>
 public sealed class DestroySwarm : AreaObjective
 {
@@ -22,21 +23,15 @@ public sealed class DestroySwarm : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        useTopCounter(onceStarted: true);
+        ObjectiveActivatedEvent += () => lineRenderer.enabled = false;
+        ObjectiveStartedEvent += () => lineRenderer.enabled = true;
     }
 
     protected override void objectiveStart()
     {
         base.objectiveStart();
         enemiesCount = spawner.GetTotalEnemiesCount();
-        spawner.AddOnDeathCallback(_ =>
-        {
-            killCount++;
-            if (!HasObjectiveStarted || IsObjectiveCompleted)
-                return;
-            updateTopCounter();
-            punchTopCounter();
-        });
+        spawner.AddOnDeathCallback(_ => killCount++);
     }
 
     protected override void objectiveUpdate()
@@ -56,10 +51,6 @@ public sealed class DestroySwarm : AreaObjective
 
     /// <summary>The first kill starts the objective, even if nobody is inside.</summary>
     protected override bool isAnyPlayerInCircle() => killCount > 0;
-
-    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Bone);
-
-    protected override void updateTopCounter() => writeTopCounter(Count(killCount, enemiesCount));
 
     protected override float updateObjectiveProgress() => enemiesCount > 0 ? Math.Min(1, (float)killCount / enemiesCount) : 1;
 }
