@@ -189,7 +189,7 @@ public sealed class StarTests : ObjectiveFixture
         level.NoticeEvacuationStarted();
         Kill(1);
         RunFrames(1);
-        Assert.Equal(("1 / 2", true), (_stars.stars[0].condition.getState(), _stars.stars[0].condition.getIsFailure()));
+        Assert.Equal(("1 / 2", false), (_stars.stars[0].condition.getState(), _stars.stars[0].condition.getIsFailure()));
     }
 
     [Theory]

@@ -26,8 +26,6 @@ public sealed class KillXEnemiesStarCondition : StarConditionScript
     {
         if (getProgress() >= 1)
             Succeed();
-        else if (evacuationStarted)
-            Fail();
     }
 
     protected override void setStarConditionValue(string parameter) => EnemiesToKill = ToNumber(parameter);
