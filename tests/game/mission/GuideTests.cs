@@ -68,12 +68,12 @@ public sealed class GuideTests : ObjectiveFixture
         tasks[0].progress = 1;
         PlayUntil(() => tasks[1].IsObjectiveActive);
         float begunAt = Time.now;
-        PlayUntil(() => IsSeen() && arrow.forward.Z < 0, seconds: 0.2f);
         PlayUntil(() =>
         {
             Assert.True(!IsSeen() || arrow.forward.Z < -0.9f);
-            return Time.now > begunAt + 1;
+            return IsSeen();
         });
+        Assert.InRange(Time.now - begunAt, 0.7f, 0.9f);
 
         bool IsSeen() => arrow.sceneObject.activeSelf && arrow.localScale.X > 0;
     }
@@ -191,8 +191,8 @@ public sealed class GuideTests : ObjectiveFixture
 
     private static Transform AddArrows()
     {
-        var arrow = new Template("Arrow",
-            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
+        var arrow = new Template("Arrow", static arrow =>
+            arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head").Add<MeshRenderer>()));
         new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler =>
             (handler.indicatePositionArrow, handler.wayMark) = (arrow, new Template("Mark", static mark => mark.Add<MeshRenderer>())));
         RunSeconds(2);

@@ -58,9 +58,6 @@ public sealed class IndicatePosition : GroundPointer
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f); // only outside code gets 2.75
 
     private Objective? _objective;
-
-    /// <summary>Whether it hasn't yet shown the way to its objective. It does so without a delay.</summary>
-    private bool _isNew;
     private bool shouldIndicate, _isTurning, _isInTheWay, _isFight, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
     private int _told, _rowsAway;
@@ -69,7 +66,7 @@ public sealed class IndicatePosition : GroundPointer
     private Text _distance = null!;
     private Follower _place = null!;
 
-    protected override float appearDelay => _isNew ? 0 : _delay;
+    protected override float appearDelay => _delay;
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
     protected override float glideSeconds => 0.15f;
 
@@ -91,7 +88,7 @@ public sealed class IndicatePosition : GroundPointer
     {
         if (objective == _objective)
             return;
-        (_objective, shouldIndicate, _isNew) = (objective, false, true);
+        (_objective, shouldIndicate) = (objective, false);
         sceneObject.SetActive(false);
         if (objective == null)
             return;
@@ -121,7 +118,6 @@ public sealed class IndicatePosition : GroundPointer
     {
         _farther = Motion.Approach(_farther, (row + _rowsAway) * RowLength, RowSeconds);
         base.Update();
-        _isNew &= !isIndicating;
         if (Time.now >= _nextLook && player.IsAlive())
         {
             _nextLook = Time.now + LookSeconds;
