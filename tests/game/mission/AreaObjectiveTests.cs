@@ -106,7 +106,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void TheArrowLeadsToAConvoysDestinationUntilThePlayerFallsBehind()
+    public void TheArrowLeadsToAConvoyOnlyWhenThePlayerHasFallenBehind()
     {
         var place = Enter().transform;
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
@@ -117,22 +117,22 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             convoy.destination = new SceneObject("Goal", static goal => goal.transform.position = new Vector3(0, 0, 60));
         }))[0];
         float radius = convoy.GetAreaRadius();
-        Assert.False(LeadsAhead(radius * 1.2f));
-        Assert.True(LeadsAhead(radius * 0.9f));
+        Assert.True(IsShownAt(radius * 1.2f));
+        Assert.False(IsShownAt(radius * 0.9f));
         Assert.Equal(radius, OuterEdge(convoy), 0.001f); // the circle means the same all the way
-        Assert.False(LeadsAhead(radius * 1.2f));
+        Assert.True(IsShownAt(radius * 1.2f));
 
         convoy.transform.position = convoy.destination!.transform.position;
         PlayUntil(() => convoy.IsObjectiveCompleted);
         RunFrames(1);
         Assert.False(convoy.ShouldShowIndicator);
 
-        bool LeadsAhead(float distance)
+        bool IsShownAt(float distance)
         {
             place.position = convoy.transform.position + new Vector3(distance, 0, 0);
             RunFrames(2);
-            Assert.True(convoy.ShouldShowIndicator);
-            return Vector3.Distance(convoy.GetIndicatorDestinationPosition(), convoy.transform.position) > 30;
+            Assert.InRange(Vector3.Distance(convoy.GetIndicatorDestinationPosition(), convoy.transform.position), 0, radius);
+            return convoy.ShouldShowIndicator;
         }
     }
 

@@ -81,13 +81,9 @@ public abstract class AreaObjective : Objective
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
 
-    /// <summary>
-    /// A point on the player's side of the area, a little inside; or, while he is inside, the destination of an area that moves with him.
-    /// </summary>
+    /// <summary>A point on the player's side of the area, a little inside.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        if (isCircleActive && !isLeaderOutside && destinationPlace is { } goal)
-            return goal;
         var way = UnitVector.FromTo(transform.position, playerGameObject?.transform.position ?? transform.position);
         return transform.position + way * Math.Max(0, currentCircleRadius - IndicatorDepth);
     }
@@ -103,9 +99,6 @@ public abstract class AreaObjective : Objective
         inactiveColor = activeColor.WithAlpha(_restingAlpha);
         updateLineRendererParams(0);
     }
-
-    /// <summary>The place to which the area moves while the squad is inside; null if it stays where it is.</summary>
-    protected virtual Vector3? destinationPlace => null;
 
     /// <summary>The id of the text for a squad that has left the area after the start.</summary>
     protected virtual string returnId => _wayId;
@@ -190,7 +183,7 @@ public abstract class AreaObjective : Objective
         onShrinkStarted();
     }
 
-    protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive || destinationPlace != null;
+    protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
 
     /// <summary>Called when the player is about to be taken away.</summary>
     protected virtual void onShrinkStarted() { }

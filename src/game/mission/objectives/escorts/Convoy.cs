@@ -22,8 +22,6 @@ public sealed class Convoy : AreaObjective, IEntity
 
     protected override string returnId => "AREA_STOPPED";
 
-    protected override Vector3? destinationPlace => _goal;
-
     public override int GetRequiredPlacesCount() => destination == null ? 1 : 2;
 
     public byte[] SerializeEntityObject() => Write(_goal);

@@ -52,8 +52,6 @@ public sealed class Escort : AreaObjective
 
     public override float GetIndicatorRange() => HasObjectiveStarted ? base.GetIndicatorRange() : MeetingRadius;
 
-    protected override Vector3? destinationPlace => destination.transform.position;
-
     protected override string returnId => "ENGINEER_WAITS";
 
     protected override void objectiveAwake()
