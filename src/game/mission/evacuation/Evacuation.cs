@@ -57,9 +57,9 @@ internal static class Evacuation
 
     /// <summary>Lets a plane fly over and bomb the enemies around people who have been rescued, so that they can leave at once.</summary>
     public static void Relieve(Vector3 place) =>
-        Bomb(place, ReliefRadius, ReliefDamage * GameData.Instance.getHealthDifficultyMultiplier());
+        Bomb(place, ReliefRadius, ReliefDamage * GameData.Instance.getHealthDifficultyMultiplier()).PlaneAudioSource?.Play();
 
-    /// <summary>Kills all enemies near a place. The first bomb hits a giant if one is there.</summary>
+    /// <summary>Kills all enemies near a place, without a plane. The first bomb hits a giant if one is there.</summary>
     private static void Strike(Vector3 place) => Bomb(place, StrikeRadius, StrikeDamage, raid =>
     {
         raid.SuppressAirplaneAnimation();
@@ -70,10 +70,9 @@ internal static class Evacuation
         }
     });
 
-    /// <summary>Lets a plane drop bombs in a ring around a place. It is seen and heard first, so that players know who bombs.</summary>
-    private static void Bomb(Vector3 place, float radius, float damage, Action<Airstrike>? configure = null)
-    {
-        var airstrike = Resources.Load<Template>(StrikePath)!.Create(place, configure: strike =>
+    /// <summary>Lets bombs fall in a ring around a place.</summary>
+    private static Airstrike Bomb(Vector3 place, float radius, float damage, Action<Airstrike>? configure = null) =>
+        Resources.Load<Template>(StrikePath)!.Create(place, configure: strike =>
         {
             var raid = strike.Get<Airstrike>()!;
             raid.SuppressHealthPointsInHealthHandler();
@@ -82,9 +81,6 @@ internal static class Evacuation
             configure?.Invoke(raid);
             raid.ActivateScaleIn();
         }).Get<Airstrike>()!;
-        airstrike.Plane?.SetActive(true);
-        airstrike.PlaneAudioSource?.Play();
-    }
 
     private static void Fade(AudioSource? source, float from, float to, float seconds)
     {

@@ -132,7 +132,7 @@ public sealed class Escort : AreaObjective
     {
         BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
-            clears: Evacuation.NearDistance, () => _isAway = true));
+            clears: 0, () => _isAway = true)); // no bombs fall beside him
     }
 
     /// <summary>Completes the objective once they are away. The template binds it to the completion.</summary>
