@@ -62,7 +62,7 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
-    public void ALostMissionLeadsToAStrongerLeaderEvenIfThePlayerHasLookedAtHim()
+    public void ALostMissionNamesAStrongerLeaderEvenIfThePlayerHasLookedAtHimAndLeadsToTheMap()
     {
         OpenMenu();
         var better = VantorSkills.CharacterMachineGun;
@@ -72,11 +72,15 @@ public sealed class NextUpgradeTests : MenuFixture
         Enter(static () => game.startMission(2));
         FailureScreenHandler.ShowFailure();
         RunSeconds(2 / Time.scale);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        string advice = string.Format(Localizer.text("LOST_BETTER_LEADER"), better.GetName(), game.loadout.character.GetName());
+        Assert.Contains(texts, text => text.text == advice);
         Press(Key.Escape);
         RunUntil(static () => MenuStateManager.Instance != null);
         PlayUntil(static () => !SceneChange.isTransitioning);
-        Press(Key.L);
-        Assert.Same(better, game.loadout.character);
+        RunSeconds(1);
+        Assert.IsType<CampaignPanel>(panels.currentActivePanel);
     }
 
     [Fact]

@@ -27,9 +27,6 @@ public sealed class FailureScreenHandler : GameScreen
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
 
-    /// <summary>The card that makes the next try easier, if the player has one. The way to the menu leads to it.</summary>
-    private Skill? _remedy;
-
     private static GameData game => GameData.Instance;
 
     /// <summary>Whether the player is down; otherwise an objective has failed.</summary>
@@ -116,13 +113,13 @@ public sealed class FailureScreenHandler : GameScreen
     }
 
     /// <summary>Tells what makes the next try easier: what the player can do at home or, if there is nothing, a tip for the fight.</summary>
-    private string Advise()
+    private static string Advise()
     {
-        _remedy = PauseScreenHandler.hasMenu ? NextUpgrade.FindRemedy() : null;
-        return _remedy == null ? Localizer.text(Tips.TakeNext())
-            : _remedy == BetterLeader.Find()
-                ? string.Format(Localizer.text("LOST_BETTER_LEADER"), _remedy.GetName(), game.loadout.character.GetName())
-            : $"{Localizer.text("LOST_UPGRADE")}\n{NextUpgrade.TellGain(_remedy)}";
+        var remedy = PauseScreenHandler.hasMenu ? NextUpgrade.FindRemedy() : null;
+        return remedy == null ? Localizer.text(Tips.TakeNext())
+            : remedy == BetterLeader.Find()
+                ? string.Format(Localizer.text("LOST_BETTER_LEADER"), remedy.GetName(), game.loadout.character.GetName())
+            : $"{Localizer.text("LOST_UPGRADE")}\n{NextUpgrade.TellGain(remedy)}";
     }
 
     private static void AddPockets(SceneObject line)
@@ -157,12 +154,10 @@ public sealed class FailureScreenHandler : GameScreen
         });
     }
 
-    private void continuePressed()
+    private static void continuePressed()
     {
         if (SceneChange.isTransitioning)
             return;
-        if (_remedy != null)
-            NextUpgrade.Show(_remedy);
         if (PauseScreenHandler.hasMenu)
         {
             GiveUp();
