@@ -98,7 +98,7 @@ public sealed class RewardTests : WholeGameFixture
         StartFirstMission();
         if (areDoubled)
         {
-            player.highestCompletedLevelIndex = 10; // the menu has shown the doubler
+            player.hasAllUnlocks = true; // the doubler runs
             CoinsDoublerController.ResetNowCmd();
         }
         game.recordCollectible(GameCurrency.COINS, 135, CoinsSources.SOURCE_ENEMY);
@@ -113,6 +113,29 @@ public sealed class RewardTests : WholeGameFixture
         List<Text> texts = [];
         Scenes.FindAll(texts);
         Assert.Contains($"+{LevelController.Instance.summary!.coins}", texts.Select(static text => text.text));
+    }
+
+    [Fact]
+    public void TheResultsCountWhatTheDoublerAddsASecondAfterTheMissionsOwnCoins()
+    {
+        StartFirstMission();
+        player.hasAllUnlocks = true; // the doubler runs
+        CoinsDoublerController.ResetNowCmd();
+        game.recordCollectible(GameCurrency.COINS, 135, CoinsSources.SOURCE_ENEMY);
+        LevelController.Instance!.completeMission();
+        RunUntil(static () => Scenes.Find<ResultScreenChestsFoundHandler>() != null);
+        var won = LevelController.Instance.summary!;
+        float CountedAt(int coins)
+        {
+            PlayUntil(() =>
+            {
+                List<Text> texts = [];
+                Scenes.FindAll(texts);
+                return texts.Exists(text => text.text == $"+{coins}");
+            });
+            return Time.realNow;
+        }
+        Assert.Equal(1, -CountedAt(won.coinsOnce) + CountedAt(won.coins), 0.1f);
     }
 
     [Theory]

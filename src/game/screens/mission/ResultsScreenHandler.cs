@@ -19,8 +19,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     // In seconds since the report has opened
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, BoxesFrom = 2;
 
-    // In seconds since the step before. A reward is counted before the next one comes.
-    private const float RewardsGrow = 0.25f, RewardPop = 0.2f, RewardCount = 0.5f, DoublerAfter = 0.9f;
+    // In seconds since the step before: the rewards appear, are counted together, and the doubler adds its coins.
+    private const float RewardsGrow = 0.25f, CountAfter = 1.4f, CountSeconds = 1;
 
     /// <summary>
     /// Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.
@@ -100,12 +100,13 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         var rows = AddRows(report, alignment: 1);
         if (won.stars.Any())
             AddStars(rows, won);
-        float buttonsFrom = AddRewards(rows, won, rewardsFrom);
+        float countFrom = rewardsFrom + RewardsGrow + CountAfter;
+        AddRewards(rows, won, rewardsFrom, countFrom);
         if (game.unlocks.IsKnown(Unlock.Ranks))
-            AddRank(rows, won.rank, won.rankExperience, won.experience, delay: rewardsFrom + RewardsGrow + RewardPop);
+            AddRank(rows, won.rank, won.rankExperience, won.experience, delay: countFrom);
         AddBoxes(rows, won);
         buttons = report.AddRect("Buttons", Place.AlongBottom(0, ButtonsHeight), line => AddChoices(line, won)).Add<Group>();
-        show.FadeIn(buttonsFrom, buttons, 1, Ease.OutExpo);
+        show.FadeIn(countFrom + CountSeconds * (IsDoubled(won) ? 2 : 1), buttons, 1, Ease.OutExpo);
     }
 
     protected override void Update()
@@ -148,9 +149,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         }
     }
 
-    /// <summary>Adds the rewards. They come one after the other, the most valuable last.</summary>
-    /// <returns>The time at which all are counted.</returns>
-    private float AddRewards(SceneObject rows, MissionSummary won, float from)
+    /// <summary>Adds the rewards, the most valuable last. All are counted at the same time.</summary>
+    private void AddRewards(SceneObject rows, MissionSummary won, float from, float countFrom)
     {
         var (row, tiles) = rows.AddRewards(Localizer.text("REWARDS"));
         show.Reveal(from, row, RewardsGrow);
@@ -158,46 +158,35 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         int hunterPoints = game.unlocks.IsKnown(Unlock.HunterPoints) ? won.hunterPoints : 0;
         int others = new[] { experience, hunterPoints, won.tickets, won.cards.Count, won.gems }.Count(static amount => amount > 0);
         var place = ReportParts.TileOf(others + 1, ReportParts.RewardHeight);
-        float at = from + RewardsGrow;
         if (Add(Icons.Experience.solid, experience, "SUMMARY_EXPERIENCE") is { } gained && won.hasWatch)
             gained.AddWatchTag(Place.TopRight(8, -16));
         Add(Icons.Hunt.solid, hunterPoints, "HUNTER_POINTS");
-        at = AddCoins(tiles, place, won, at);
+        AddCoins(tiles, place, won, countFrom);
         Add(Icons.Ticket.solid, won.tickets, "TICKETS");
         Add(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
         Add(Icons.Gem.solid, won.gems, "GEMS");
-        return at;
 
         SceneObject? Add(Sprite picture, int amount, string label)
         {
             if (amount <= 0)
                 return null;
             var (tile, text) = tiles.AddCounted(place, picture, Localizer.count(label, amount));
-            at = Bring(tile, text, amount, at, SoundIds.SOUND_ITEM_COLLECT);
+            show.Count(countFrom, text, 0, amount, CountSeconds);
             return tile;
         }
     }
 
-    /// <summary>Lets a reward's tile pop up, and counts its amount.</summary>
-    /// <returns>The time at which it is counted.</returns>
-    private float Bring(SceneObject tile, Text text, int amount, float at, SoundIds sound)
-    {
-        ((RectTransform)tile.transform).pivot = new Vector2(0.5f); // it grows from its middle
-        show.Reveal(at, tile, RewardPop, from: 0.6f, Ease.OutBack).PlaySound(at, sound).Count(at + RewardPop, text, 0, amount, RewardCount);
-        return at + RewardPop + RewardCount;
-    }
-
     /// <summary>Adds the tile of the coins. It counts them, and once more what the doubler adds to them.</summary>
-    /// <returns>The time at which they are counted.</returns>
-    private float AddCoins(SceneObject tiles, Place place, MissionSummary won, float at)
+    private void AddCoins(SceneObject tiles, Place place, MissionSummary won, float at)
     {
         (var tile, _coins) = tiles.AddCounted(place, Icons.Coin.solid, Localizer.count("COINS", won.coins));
         if (won.hasWatch && won.coins > 0)
             tile.AddWatchTag(Place.TopRight(8, -16));
         bool isDoubled = IsDoubled(won);
-        at = Bring(tile, _coins, isDoubled ? won.coinsOnce : won.coins, at, SoundIds.SOUND_SHOW_TOKEN_GOLD);
+        show.Count(at, _coins, 0, isDoubled ? won.coinsOnce : won.coins, CountSeconds);
         if (!isDoubled)
-            return at;
+            return;
+        at += CountSeconds;
         // Beside the watch's tag there is only room for the factor. The doubler's time may have ended since the mission.
         string factor = won.hasWatch || !CoinsDoublerController.IsDoubling() ? $"×{won.coinsFactor}"
             : string.Format(Localizer.text("NAME_AND_VALUE"), DoublerBadge.use, DoublerBadge.timeLeft);
@@ -205,8 +194,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
         show.Reveal(at, doubler, 0)
             .Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f)) // only outside code gets 1.15
-            .Count(at, _coins, won.coinsOnce, won.coins, RewardCount);
-        return at + DoublerAfter;
+            .Count(at, _coins, won.coinsOnce, won.coins, CountSeconds);
     }
 
     /// <summary>Whether the coins are counted twice, to show what the doubler adds.</summary>
