@@ -97,10 +97,13 @@ public sealed partial class FennickServer
             onGetResult, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true);
     }
 
-    /// <summary>Returns the page where a payment is made, or null if there is none. Empty payments need no page.</summary>
+    /// <summary>
+    /// Returns the page where a payment is made, or null if there is none, as when a server sends a page about an error. Empty payments need
+    /// no page.
+    /// </summary>
     private string? FindPage(string payment) =>
         payment == "" || payment.StartsWith("http", StringComparison.Ordinal) ? payment
-        : settings.paymentPage == "" ? null : settings.paymentPage + Uri.EscapeDataString(payment);
+        : settings.paymentPage == "" || payment.StartsWith('<') ? null : settings.paymentPage + Uri.EscapeDataString(payment);
 
     /// <summary>Whether the publisher takes play money instead of real money.</summary>
     public static bool takesVouchers => inst is not { isBuiltIn: false };

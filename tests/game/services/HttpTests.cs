@@ -47,12 +47,12 @@ public sealed class HttpTests : WholeGameFixture
             publisher.requests);
     }
 
-    /// <summary>Error pages and endless pages are no answers.</summary>
+    /// <summary>A reply counts whatever its status, since the publisher may explain an error in it. Endless ones don't.</summary>
     [Theory]
     [InlineData(200, 20, "answer")]
-    [InlineData(500, 20, "failure")]
+    [InlineData(500, 20, "answer")]
     [InlineData(200, 9 << 20, "failure")]
-    public void ErrorPagesAndEndlessAnswersCountAsFailures(int status, int length, string expected)
+    public void OnlyEndlessAnswersCountAsFailures(int status, int length, string expected)
     {
         Start();
         using var publisher = new LoopbackPublisher(folder) { status = status, answer = (_, _) => new string('7', length) };

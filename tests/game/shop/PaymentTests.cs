@@ -86,6 +86,23 @@ public sealed class PaymentTests : ShopFixture
         Assert.Equal("NOT_INITIALIZED_TITLE", purchaser.reason);
     }
 
+    [Fact]
+    public void APageAboutAnErrorIsNoPayment()
+    {
+        using var publisher = new LoopbackPublisher(folder) { status = 404, answer = static (path, _) =>
+            path.StartsWith(Order) ? "A1" : path == Payment ? "<html>Not found</html>" : null };
+        SetPaymentPage();
+        GoShopping();
+        var purchaser = Begin(gems);
+        RunUntil(() => purchaser.step == PurchaseStep.Refused);
+    }
+
+    private void SetPaymentPage()
+    {
+        string settings = folder.File("server.json");
+        File.WriteAllText(settings, File.ReadAllText(settings).Replace("}", ""","paymentPage":"https://pay.example/?order="}"""));
+    }
+
     [Theory]
     [InlineData("https://pay.example/A1\n", "https://pay.example/A1")]
     [InlineData("sum=6&sign=a+b", "https://pay.example/?order=sum%3D6%26sign%3Da%2Bb")]
@@ -93,8 +110,7 @@ public sealed class PaymentTests : ShopFixture
     {
         string answer = "";
         using var publisher = new LoopbackPublisher(folder);
-        string settings = folder.File("server.json");
-        File.WriteAllText(settings, File.ReadAllText(settings).Replace("}", ""","paymentPage":"https://pay.example/?order="}"""));
+        SetPaymentPage();
         publisher.answer = (path, _) => path.StartsWith(Order) ? " A1 \nnew" : path == Payment ? payment
             : path.StartsWith(Query) ? answer : null;
         string page = "";

@@ -51,7 +51,6 @@ internal sealed class NetworkLink : IPublisherLink
         }
         using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
         _keepsConnections = reply.Version >= HttpVersion.Version11;
-        reply.EnsureSuccessStatusCode();
         return await reply.Content.ReadAsByteArrayAsync(either.Token);
     }
 
