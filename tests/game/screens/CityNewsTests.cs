@@ -40,20 +40,37 @@ public sealed class CityNewsTests : MenuFixture
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
+    /// <summary>Enter skips it, as it goes on from any screen.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    [InlineData(null)]
+    public void AFilmPaysHoweverItIsClosed(Key? key)
+    {
+        OpenMenu();
+        int rewards = 0;
+        AdsManager.inst.PlayAds(AdsPos.Revive, () =>
+        {
+            rewards++;
+            Assert.True(AdsManager.inst.IsAdsReady(AdsPos.Revive));
+        });
+        RunSeconds(1);
+        if (key is { } skip)
+            Press(skip);
+        else
+            WatchFilm();
+        Assert.Null(Scenes.Find<FilmScreen>());
+        Assert.Equal(1, rewards);
+    }
+
     [Fact]
-    public void AnEditionOfTheNewsBringsOneExtraRewardToThoseWhoSeeItsEnd()
+    public void AnEditionOfTheNewsBringsOneExtraReward()
     {
         Set("CityNews", "MinutesApart", 1);
         OpenMenu();
         int rewards = 0;
-        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () => rewards++);
-        RunSeconds(1);
-        Scenes.Find<FilmScreen>()!.Back();
-        Assert.Equal((0, true), (rewards, AdsManager.HasFilm(AdsPos.ExtraChest)));
-
         AdsManager.inst.PlayAds(AdsPos.Ticket, () => rewards++, isRewarded: false);
-        RunSeconds(1);
-        Scenes.Find<FilmScreen>()!.Back(); // it only comes before an event, so it can be skipped
+        WatchFilm(); // it only comes before an event
         Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.ExtraChest)));
 
         AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => rewards++);

@@ -81,7 +81,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private void PressNext()
     {
         if (Scenes.Find<FilmScreen>() != null)
-            return; // it pays at its end
+            return; // it ends by itself
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
         else if (Scenes.Find<LiveEventFailScreenController>() is { isOpen: true })

@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows the city news: a story about the squad, then one about the city. It closes by itself. News with a reward pays at its end; who
-/// leaves before keeps the edition for later. Other news can be skipped at any time. The game is paused meanwhile.
+/// Shows the city news: a story about the squad, then one about the city. It closes by itself, and can be skipped at any time, also before a
+/// reward. The game is paused meanwhile.
 /// </summary>
 public sealed class FilmScreen : GameScreen
 {
@@ -13,7 +13,7 @@ public sealed class FilmScreen : GameScreen
 
     private static readonly Vector2 Format = new(1280, 720);
 
-    private Action _onSeen = static () => { };
+    private Action _onClosed = static () => { };
     private SceneObject _set = null!;
     private Camera? _main;
     private Bar _progress = null!;
@@ -26,27 +26,19 @@ public sealed class FilmScreen : GameScreen
     public Text note { get; private set; } = null!;
 
     /// <summary>Opens a film, unless one is playing.</summary>
-    /// <param name="onSeen">Runs when the film has ended, or was skipped although it brings no reward.</param>
-    public static void Show(Action onSeen, bool isRewarded = true)
+    public static void Show(Action onClosed, bool isRewarded = true)
     {
         if (Scenes.Find<FilmScreen>() == null)
-            Open<FilmScreen>(Order, film => (film._onSeen, film._isRewarded) = (onSeen, isRewarded));
+            Open<FilmScreen>(Order, film => (film._onClosed, film._isRewarded) = (onClosed, isRewarded));
     }
 
-    /// <summary>Leaves the film before its end, without the reward if there is one.</summary>
-    public override void Back()
-    {
-        if (_isRewarded)
-            _onSeen = static () => { };
-        Close();
-    }
-
+    /// <summary>The reward is granted whenever the film is closed.</summary>
     public override void Close()
     {
         SceneObject.Destroy(_set);
         SceneObject.Destroy(sceneObject);
         sceneObject.SetActive(false);
-        _onSeen();
+        _onClosed();
     }
 
     protected override void Lay(SceneObject canvas)
@@ -69,11 +61,8 @@ public sealed class FilmScreen : GameScreen
             _headline.setText(story.text);
         });
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
-        // Players press Enter from screen to screen, which must not cost them the reward.
-        var leave = canvas.AddButton(Localizer.text(_isRewarded ? "FILM_LEAVE" : "SKIP"), ButtonKind.Ordinary,
-            Place.BottomRight(64, 56, 400, 80), Back, static face => face.size = 28);
-        if (!_isRewarded)
-            leave.WithKey(Key.Enter, PadButton.South);
+        canvas.AddButton(Localizer.text("SKIP"), ButtonKind.Ordinary, Place.BottomRight(64, 56, 400, 80), Close,
+            static face => face.size = 28).WithKey(Key.Enter, PadButton.South);
         note = canvas.AddParagraph(_isRewarded ? Localizer.text("FILM_REWARD") : "", Lettering.Body.At(22),
             Place.BottomRight(64, 152, 400, 64));
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();

@@ -19,7 +19,7 @@ public sealed class AdsManager : Component
     public static bool HasFilm(AdsPos pos) => inst.IsAlive() && (pos == AdsPos.Revive || areOffered()) && inst.IsAdsReady(pos);
 
     /// <summary>
-    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was seen; without a film,
+    /// Shows a film. <paramref name="onAdFinished"/> gives the reward when the film is closed, also before its end; without a film,
     /// <paramref name="onNoAds"/> runs at once.
     /// </summary>
     /// <param name="isRewarded">False for films that only come before something. They use up no edition of the news.</param>

@@ -7,10 +7,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
 {
     private const string OffKey = "Films.Off";
 
-    /// <summary>
-    /// Shows a film over the whole screen. It reports when the film was seen, but not if the player left it before a reward. Also takes
-    /// whether there is one.
-    /// </summary>
+    /// <summary>Shows a film over the whole screen and reports when it was closed. Also takes whether the film brings a reward.</summary>
     public Action<Action, bool> show = static (_, _) => { };
 
     private Action<AdsPos> onAdsPlayed = static _ => { };

@@ -76,7 +76,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         FennickServer.inst!.RefreshShopTime(kind, Slot, false, onAnswer, onFailed);
     }
 
-    /// <summary>Counts a film that was watched to the end and starts the wait for the next one.</summary>
+    /// <summary>Counts a film and starts the wait for the next one.</summary>
     private void Count()
     {
         if (kind == DailyRewardType.Gem)
