@@ -64,35 +64,25 @@ public sealed class CityNewsTests : MenuFixture
     }
 
     [Fact]
-    public void AnEditionOfTheNewsBringsOneExtraReward()
+    public void AfterAFightTheNextFilmTakesSomeMinutesAndElsewhereNone()
     {
         Set("CityNews", "MinutesApart", 1);
         OpenMenu();
-        int rewards = 0;
-        AdsManager.inst.PlayAds(AdsPos.Ticket, () => rewards++, isRewarded: false);
-        WatchFilm(); // it only comes before an event
-        Assert.Equal((1, true), (rewards, AdsManager.HasFilm(AdsPos.ExtraChest)));
-
-        AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => rewards++);
-        WatchFilm();
-        Assert.Equal(2, rewards);
-        Assert.Equal([AdsPos.ExtraChest, AdsPos.DoubleReward], AdsConfig.Places.Where(static purpose => !AdsManager.HasFilm(purpose)));
-        RunSeconds(61);
-        Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
-    }
-
-    [Theory]
-    [InlineData("DAILY_TAKE", 1)]
-    [InlineData("FILM_NEWS", 2)]
-    public void TheNewsDoublesTheDaysSuppliesInsteadOfAnotherReward(string button, int times)
-    {
-        OpenMenu();
         int coins = player.coins;
         DailySignPanel.Show();
-        Click(button);
-        if (times == 2)
-            WatchFilm();
-        Assert.Equal((coins + times * Calendar.Days[0].count, times == 1), (player.coins, AdsManager.HasFilm(AdsPos.DoubleReward)));
+        Click("FILM_NEWS");
+        WatchFilm();
+        Assert.Equal(coins + 2 * Calendar.Days[0].count, player.coins);
+        Assert.True(CityNews.HasFilm(AdsPos.DoubleReward));
+
+        bool isDoubled = false;
+        CityNews.Play(AdsPos.DoubleReward, () => isDoubled = true);
+        WatchFilm();
+        Assert.True(isDoubled);
+        Assert.False(CityNews.HasFilm(AdsPos.DoubleReward) || CityNews.HasFilm(AdsPos.ExtraChest));
+        Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
+        RunSeconds(61);
+        Assert.True(CityNews.HasFilm(AdsPos.ExtraChest));
     }
 
     [Fact]

@@ -379,7 +379,7 @@ public sealed class MenuLessonTests : WholeGameFixture
 
         static void WatchNews()
         {
-            AdsManager.inst.PlayAds(AdsPos.ExtraChest, static () => { });
+            CityNews.Play(AdsPos.ExtraChest, static () => { });
             WatchFilm();
         }
     }

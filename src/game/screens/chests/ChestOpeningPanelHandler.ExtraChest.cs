@@ -22,7 +22,7 @@ public sealed partial class ChestOpeningPanelHandler
             DoubleChestButton.sceneObject.SetActive(false);
             return;
         }
-        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
+        CityNews.Play(AdsPos.ExtraChest, () =>
         {
             TakeOffer();
             OpenAgain(_haul);
@@ -41,7 +41,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
-    private static bool hasFilm => AdsManager.HasFilm(AdsPos.ExtraChest);
+    private static bool hasFilm => CityNews.HasFilm(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {

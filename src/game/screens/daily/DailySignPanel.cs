@@ -82,7 +82,7 @@ public sealed class DailySignPanel : GameScreen
     {
         rewardIcon = line.AddIcon(Pictures.Coins, 112);
         (rewardTitle, rewardDesc) = line.AddNamed();
-        watchAdBtn = NewsOffer.Add(line, 108, PadButton.West, OnWatchAdBtn);
+        watchAdBtn = NewsOffer.Add(line, 108, PadButton.West, OnWatchAdBtn, isAfterFight: false);
         signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 348, 108), OnGetBtn,
             static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);

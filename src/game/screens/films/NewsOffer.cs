@@ -2,7 +2,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Offers to add to a reward for the city news, in the same way on all screens. The button says what the news brings. A line above it says
-/// how long that takes and how rarely it pays, so that players can decide what they use it for.
+/// how long that takes and, after fights, how rarely it is offered, so that players can decide what they use it for.
 /// </summary>
 internal sealed class NewsOffer : Component
 {
@@ -12,11 +12,11 @@ internal sealed class NewsOffer : Component
 
     private ButtonFace _face = null!;
 
-    public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch) =>
+    public static NewsOffer Add(SceneObject line, float height, PadButton padButton, Action watch, bool isAfterFight = true) =>
         line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
         {
             var terms = offer.sceneObject.AddText(
-                string.Format(Localizer.text("FILM_TERMS"), FilmScreen.Seconds, CityNews.minutesApart),
+                string.Format(Localizer.text(isAfterFight ? "FILM_TERMS" : "FILM_LENGTH"), FilmScreen.Seconds, CityNews.minutesApart),
                 Lettering.Small, Place.Top(0, -TermsHeight, Width), Look.Soft);
             terms.align = TextAlign.Center;
             offer._face = offer.sceneObject.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Quiet, Place.Fill(), watch,

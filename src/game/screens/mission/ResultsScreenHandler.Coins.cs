@@ -45,7 +45,7 @@ public sealed partial class ResultsScreenHandler
         bool isOffered = _wasCoinsMultipliedCount < 2
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
                 isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && CityNews.HasFilm(AdsPos.DoubleReward)
             && !(isSecond && game.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.sceneObject.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
@@ -56,7 +56,7 @@ public sealed partial class ResultsScreenHandler
         game.purchases.NoteOfferedFilm();
     }
 
-    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private void multiplyCoinsPressed() => CityNews.Play(AdsPos.DoubleReward, () =>
     {
         game.purchases.NoteWatchedFilm();
         multiplyPlayerCoins(nextModifier);

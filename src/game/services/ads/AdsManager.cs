@@ -22,7 +22,7 @@ public sealed class AdsManager : Component
     /// Shows a film. <paramref name="onAdFinished"/> gives the reward when the film is closed, also before its end; without a film,
     /// <paramref name="onNoAds"/> runs at once.
     /// </summary>
-    /// <param name="isRewarded">False for films that only come before something. They use up no edition of the news.</param>
+    /// <param name="isRewarded">False for films that only come before something.</param>
     public void PlayAds(AdsPos pos, Action? onAdFinished = null, Action? onAdClicked = null, Action? onNoAds = null,
         bool isRewarded = true)
     {

@@ -1,32 +1,32 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The editions of the city news. The player chooses what each brings: a doubled reward or another chest. The next one takes some minutes.
-/// Revivals need no new edition, nor does what the shop gives for a film, which has waiting times of its own.
+/// Films after a fight. Players choose what they use one for: to double the coins, or for another chest. The next one takes some minutes. All
+/// other films have waiting times of their own, if any.
 /// </summary>
 public static class CityNews
 {
     private const string NextKey = "CityNews.Next";
 
-    /// <summary>Minutes from the use of an edition to the next one.</summary>
+    /// <summary>Minutes from a film after a fight to the next one.</summary>
     public static int minutesApart => SWRVE.GetResourceAttribute("CityNews", "MinutesApart", 10);
 
-    /// <summary>Whether the player has ever used an edition.</summary>
+    /// <summary>Whether the player has ever used such a film.</summary>
     public static bool wasUsed => Preferences.Has(NextKey);
 
-    /// <summary>Whether a new edition is out, or the purpose needs none.</summary>
-    internal static bool IsOutFor(AdsPos purpose)
+    /// <summary>Whether a film can be shown after this fight.</summary>
+    public static bool HasFilm(AdsPos purpose)
     {
         long secondsLeft = Preferences.GetInt(NextKey) - Utils.getSystemTimestamp();
-        return !NeedsEdition(purpose) || secondsLeft <= 0 || secondsLeft > minutesApart * 60; // a clock that was set back must not delay it
+        bool isOut = secondsLeft <= 0 || secondsLeft > minutesApart * 60; // a clock that was set back must not delay it
+        return isOut && AdsManager.HasFilm(purpose);
     }
 
-    /// <summary>Uses up the current edition if the purpose needs one.</summary>
-    internal static void Use(AdsPos purpose)
+    /// <summary>Shows a film after a fight.</summary>
+    /// <inheritdoc cref="AdsManager.PlayAds"/>
+    public static void Play(AdsPos purpose, Action onAdFinished, Action? onNoAds = null) => AdsManager.inst.PlayAds(purpose, () =>
     {
-        if (NeedsEdition(purpose))
-            Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
-    }
-
-    private static bool NeedsEdition(AdsPos purpose) => purpose is AdsPos.DoubleReward or AdsPos.ExtraChest;
+        Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
+        onAdFinished();
+    }, onNoAds: onNoAds);
 }

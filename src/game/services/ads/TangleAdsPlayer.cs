@@ -1,7 +1,7 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The game's own network of films: the <see cref="CityNews"/>. Players can switch it off.
+/// The game's own network of films: the city news. Players can switch it off.
 /// </summary>
 public sealed class TangleAdsPlayer : AdsPlayer
 {
@@ -37,7 +37,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
         Debug.LogInfo("Tangle Ads Initialized!");
     }
 
-    public override bool IsAdsReady(AdsPos pos) => isOn && CityNews.IsOutFor(pos) && base.IsAdsReady(pos);
+    public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
 
     /// <summary>The film is available at once.</summary>
     public override void Load(AdsPos pos)
@@ -59,8 +59,6 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private void Show(AdsPos pos) => show(() =>
     {
-        if (isRewarded)
-            CityNews.Use(pos);
         onAdsPlayed(pos);
         GC.Collect();
         OnAdsUnloaded(pos, AdsType.RewardedVideo);

@@ -183,7 +183,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private bool AddDoubling(SceneObject buttons, float from)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
+        bool isForFilm = InternetConnectionManager.isConnected && CityNews.HasFilm(AdsPos.DoubleReward)
             && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
@@ -210,7 +210,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
             show.Reveal(at, button.sceneObject, ButtonPop, ease: Ease.OutBack);
     }
 
-    private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private void DoubleForFilm() => CityNews.Play(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
         game.purchases.NoteWatchedFilm();
