@@ -152,6 +152,8 @@ public sealed class CommandTests : WholeGameFixture
         StartFight("Yard");
         Launch.count = null;
         console.Run("godModeCmd 1");
+        console.Run("spawnZombies 4");
+        Assert.Equal("0 are on their way", lastAnswer);
         console.Run("spawnZombies 12");
         Assert.Equal("12 are on their way", lastAnswer);
         var health = Fight.leader!.Get<HealthHandler>()!;

@@ -15,7 +15,7 @@ internal sealed class HordeCommands : CommandSet
 
     public override Command[] commands =>
     [
-        new("spawnZombies", "Calls a horde around you", [Argument.Count], Spawn)
+        new("spawnZombies", "Calls a horde around you", [new("count", $"{PerRing} or more")], Spawn)
         {
             present = static () => $"{SpawnerUtils.EnemiesSpawnedCount} are about",
         },
@@ -39,7 +39,7 @@ internal sealed class HordeCommands : CommandSet
         int count = Math.Min(ConsoleManager.getStrictIntFromArgs(args), Most);
         if (Fight.Instance is not { gameRunning: true, player: { } player })
             throw new CommandFault("You are in no mission.");
-        var places = FindPlaces(player.transform.position, rings: Math.Max(1, count / PerRing));
+        var places = FindPlaces(player.transform.position, rings: count / PerRing);
         int come = 0;
         while (come < count && places.Count > 0)
         {
