@@ -63,7 +63,7 @@ public sealed class GiftCodeTests : MenuFixture
             if (path.EndsWith("getactivitydata")) // once claimed, it isn't listed any more
                 return claims > 0
                     ? """{"ret":0,"data":[]}"""
-                    : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","img":"http://127.0.0.1:9/lost.png","rewards":[{"category":1,"count":70}]}]}""";
+                    : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":70}]}]}""";
             if (path.EndsWith("getactivityreward"))
             {
                 string order = Json.Read<FennickServer.GetActivityRewardReq>(data).order;
@@ -180,6 +180,27 @@ public sealed class GiftCodeTests : MenuFixture
         Press(Key.Tab); // leaves the field
         Press(Key.Digit2, 10);
         Assert.Equal((false, "ferry2"), (Interface.isTyping, Scenes.Find<InputField>()?.text));
+    }
+
+    [Fact]
+    public void AGiftWithoutItsPictureIsOnlyShownIfItWasClaimed()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = static (path, _) => path.EndsWith("getactivitydata")
+            ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","img":"http://127.0.0.1:9/lost.png","rewards":[{"category":1,"count":70}]}]}"""
+            : path.EndsWith("getactivityreward") ? "lost" : null;
+        OpenMenu(missionsWon: 7);
+        RunUntil(() => publisher.requests.Any(static request => request.path.EndsWith("getactivitydata")));
+        RunUntilAnswered();
+        Assert.Null(Find("GIFT_HOLIDAYS"));
+
+        bool isLost = false;
+        FennickServer.inst!.GetActivityReward(new() { activityid = 7, description = "GIFT_HOLIDAYS", img = "http://127.0.0.1:9/lost.png" },
+            static _ => { }, () => isLost = true);
+        RunUntil(() => isLost);
+        World.End();
+        OpenMenu(missionsWon: 7);
+        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
     }
 
     [Fact]

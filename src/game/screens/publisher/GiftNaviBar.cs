@@ -153,7 +153,10 @@ public sealed class GiftNaviBar : Component
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>Shows the publisher's current gift under its own name, once its picture has loaded or failed.</summary>
+    /// <summary>
+    /// Shows the publisher's current gift under its own name, once its picture has loaded. Without the picture, only a gift that the player
+    /// has already claimed is shown.
+    /// </summary>
     private void TakeGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
@@ -162,9 +165,15 @@ public sealed class GiftNaviBar : Component
             return;
         offered.rewards = [.. offered.rewards.Take(MostRewards)];
         if (offered.img != "")
-            Http.inst.Load(offered.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, offered.md5);
+            Http.inst.Load(offered.img, photo => Reveal(RenderTarget.Of(photo)), RevealClaimed, "", PictureTimeout, offered.md5);
         else
             Reveal(null);
+
+        void RevealClaimed()
+        {
+            if (FennickServer.dueGift != null)
+                Reveal(null);
+        }
 
         void Reveal(Sprite? picture)
         {
