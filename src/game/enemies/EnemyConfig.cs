@@ -26,14 +26,14 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 /// <summary>The enemy table. Its pools are sized for each mission.</summary>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
-    /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
-    private const int SpareEnemies = 2;
-
     /// <summary>The most copies of a kind that several wave spawners reserve together.</summary>
     private const int MostForWaves = 45;
 
+    /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
+    private static int spareEnemies => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0); // only outside code gets 0
+
     /// <summary>Extra bodies of each look, besides those for living enemies.</summary>
-    private const int ExtraBodies = 12;
+    private static int extraBodies => SWRVE.GetResourceAttribute("Pools", "ExtraBodies", 0); // only outside code gets 0
 
     /// <summary>Bodies per living enemy.</summary>
     private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f); // only outside code gets 0.5
@@ -102,7 +102,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? ExtraBodies : 0;
+            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? extraBodies : 0;
             burst.initialPoolSize += (int)MathF.Ceiling(enemy.initialPoolSize * share) + others;
             burst.poolSize += (int)MathF.Ceiling(enemy.poolSize * share) + others;
         }
@@ -128,7 +128,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
                 continue;
             record.weight = entry.Weight;
             int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
-            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + SpareEnemies;
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + spareEnemies;
         }
     }
 

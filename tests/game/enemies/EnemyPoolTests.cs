@@ -20,11 +20,12 @@ public sealed class EnemyPoolTests : GameFixture
     }
 
     [Theory]
-    [InlineData(20, 10, 3, 1, 9, 4)]
-    [InlineData(20, 10, 1, 99, 3, 11)]
-    [InlineData(1, 0, 3, 1, 3, 3)]
+    [InlineData(20, 10, 3, 1, 7, 2)]
+    [InlineData(20, 10, 1, 99, 1, 9)]
+    [InlineData(1, 0, 3, 1, 1, 1)]
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
+        Set("""{ "Pools": { "SpareEnemies": 0, "ExtraBodies": 0, "BodiesPerEnemy": 0.5 } }""");
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission
         player.highestCompletedLevelIndex = 0;
         new SceneObject("City").Add<CityEnemySpawner>(city => (city.mapDivisionFactor, city.perAreaMonsterCount) = (1, inCity));
@@ -39,9 +40,9 @@ public sealed class EnemyPoolTests : GameFixture
 
         EnemyConfig.initializeEnemiesExplosions();
         int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)
-            .Sum(static enemy => enemy.poolSize);
+            .Sum(static enemy => (enemy.poolSize + 1) / 2);
         Assert.True(bodies > 0);
-        Assert.Equal(bodies + 12, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
+        Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
 
     /// <summary>Dying enemies still show the last damage while their scene ends.</summary>
