@@ -296,9 +296,10 @@ public sealed class HealthTests : CombatFixture
     [Theory]
     [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
     [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]
-    [InlineData(WeaponIds.NOT_SET, "", 1000, 11.2f, 16)]
+    [InlineData(WeaponIds.NOT_SET, "", 1000, 0, 16)]
     public void ABodyIsThrownByTheFatalHit(WeaponIds weapon, string source, float force, float up, float ahead)
     {
+        Set("Gameplay", "BodiesRise", 0);
         var body = new SceneObject("Body").Add<AddExplosionForce>();
         bool isByGear = weapon == WeaponIds.NOT_SET;
         body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon, isFromGear = isByGear });
