@@ -218,6 +218,20 @@ public sealed class HealthTests : CombatFixture
     }
 
     [Fact]
+    public void ATextRisesAndFadesAndGoesBackToItsPool()
+    {
+        Set("Gameplay", "TextsFadeFor", 1);
+        var text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)!.Get<FloatingTextDisplayer>()!;
+        text.ShowText(Vector3.Zero, "+1", Color.White.WithAlpha(0.5f), floatingAnimation: true, floatingTime: 0.75f, punchScale: 2);
+        Assert.Equal(1, text.Get<WorldText>()!.color.a);
+        RunSeconds(0.375f);
+        Assert.Equal(1, text.transform.position.Y, 0.05f);
+        Assert.Equal(0.71f, text.Get<WorldText>()!.color.a, 0.03f);
+        RunSeconds(0.4f);
+        Assert.False(text.sceneObject.activeSelf);
+    }
+
+    [Fact]
     public void NumbersOfVictimsWhoStandTogetherAreShownAboveEachOther()
     {
         var eye = new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false));

@@ -8,9 +8,6 @@ public sealed class FloatingTextDisplayer : Component
 {
     private const float PunchSeconds = 0.25f;
 
-    /// <summary>The last share of its way in which a text fades. While it does, its dark outline shows through the letters.</summary>
-    private const float FadingShare = 0.25f;
-
     /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
     private const int MostNumbers = 3, MostInBrawl = 1;
 
@@ -56,6 +53,9 @@ public sealed class FloatingTextDisplayer : Component
     private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
     private float _alpha = 1, _victimSize = 1;
     private bool _isFloating, _isNumber, _isStrong;
+
+    /// <summary>The last share of its way in which a text fades. While it does, its dark outline shows through the letters.</summary>
+    private float _fadingShare;
 
     /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
     private float _rise;
@@ -113,6 +113,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         floatingText = Get<WorldText>()!;
         _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
+        _fadingShare = SWRVE.GetResourceAttribute("Gameplay", "TextsFadeFor", 1f); // only outside code gets 1
         _hitColor = ReadColor("NumbersColor", new Color(1, 0, 0));
         _coldColor = ReadColor("ColdNumbersColor", new Color(0, 1, 1));
     }
@@ -136,7 +137,7 @@ public sealed class FloatingTextDisplayer : Component
         {
             _floatsSince += Time.delta;
             share = MathF.Min(1, _floatsSince / _floatingTime);
-            _alpha = MathF.Min(1, (1 - share) / FadingShare);
+            _alpha = MathF.Cos(MathF.Max(0, 1 - (1 - share) / _fadingShare) * MathF.PI / 2);
             if (share >= 1)
             {
                 sceneObject.SetActive(false);
