@@ -3,14 +3,17 @@ namespace Grimsquad.Tests.State;
 public sealed class OfferTests : GameFixture
 {
     [Fact]
-    public void PurchasesAndTheirPricesStayTogether()
+    public void TheAveragePriceAlsoCountsWhatHasExpired()
     {
-        game.purchases.Add("small", 0.99f);
-        game.purchases.Add("large", 9.99f);
+        game.purchases.Add("small", 1);
+        game.purchases.Add("large", 9);
         game.purchases.Add("small", 5);
         game.purchases.Remove("small");
         Assert.Equal(["large"], player.verifiedPurchasesIds);
-        Assert.Equal([9.99f], player.verifiedPurchasesDollarPrices);
+        Assert.Equal([1, 9], player.verifiedPurchasesDollarPrices);
+        Assert.Equal(5, game.purchases.averagePrice);
+        game.purchases.Remove("large");
+        Assert.Equal(0, game.purchases.averagePrice);
     }
 
     [Fact]

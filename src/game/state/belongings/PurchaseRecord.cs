@@ -3,8 +3,9 @@ namespace Grimsquad.State;
 /// <summary>Keeps what the player has bought for money, and how many of the offered films were watched.</summary>
 public sealed class PurchaseRecord(ProfileStore profile)
 {
-    /// <summary>The average of the last five prices in dollars; 0 for players who never paid.</summary>
-    public float averagePrice => profile.Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
+    /// <summary>The average of the last five prices in dollars; 0 for players who have no paid product.</summary>
+    public float averagePrice => profile.Player.verifiedPurchasesIds.Count == 0 ? 0
+        : profile.Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
 
     /// <summary>Records a payment. It affects the size of offers, and ends the films between missions.</summary>
     public void Record(string product, float dollars)
@@ -30,17 +31,8 @@ public sealed class PurchaseRecord(ProfileStore profile)
         profile.Save(isSync: true);
     }
 
-    /// <summary>Removes an expired product from the list, so that it can be listed again.</summary>
-    public void Remove(string product)
-    {
-        var player = profile.Edit();
-        int index = player.verifiedPurchasesIds.IndexOf(product);
-        if (index < 0)
-            return;
-        player.verifiedPurchasesIds.RemoveAt(index);
-        if (index < player.verifiedPurchasesDollarPrices.Count)
-            player.verifiedPurchasesDollarPrices.RemoveAt(index);
-    }
+    /// <summary>Removes an expired product from the list, so that it can be listed again. Its price was paid and stays.</summary>
+    public void Remove(string product) => profile.Edit().verifiedPurchasesIds.Remove(product);
 
     public void SetSpent(float dollars)
     {

@@ -60,7 +60,7 @@ public sealed partial class PlayerData
     public bool tutorialLiveEventsPart1Completed, tutorialLiveEventsPart2Completed, tutorialLiveEventsCompleted;
     public bool tutorialMinefieldEquipCompleted, iosLocalPushNotificationsPopupApproved;
 
-    // Purchases. The first two lists go together, index by index.
+    // Purchases: the products that count as paid, and the prices of all that ever did
     public List<string> verifiedPurchasesIds = [];
     public List<float> verifiedPurchasesDollarPrices = [];
     public List<string> seenSpecialOfferIds = [], seenOfferPopups = [];
