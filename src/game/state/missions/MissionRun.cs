@@ -162,6 +162,7 @@ public sealed class MissionRun(GameData game) : SessionData
         mission = chosen.ForPlay();
         this.tournament = tournament;
         difficultyLevel = missionsBefore;
+        levelReturnState = LevelEndState.STATE_FAILED;
         seed = ChooseSeed();
         fightSeed = Launch.seed ?? (int)Utils.getSystemTimestamp();
         switch (chosen.MissionType)

@@ -54,7 +54,8 @@ public abstract class SessionData
     /// <summary>How often the gear in each slot was used.</summary>
     public readonly int[] gearUses = new int[3];
 
-    public LevelEndState levelReturnState = LevelEndState.STATE_FAILED;
+    /// <summary>How the mission has ended. From its choice on it counts as lost, until it is won or left.</summary>
+    public LevelEndState levelReturnState;
 
     /// <summary>Starts new counters when play begins, and once their values are in the profile.</summary>
     public void clearCounts()
