@@ -137,6 +137,24 @@ public sealed class SmallBehaviourTests : GameFixture
     }
 
     [Fact]
+    public void CinemaStripesMoveInWithinASecondAndCanTurnBackHalfway()
+    {
+        Time.scale = 0;
+        RectTransform[] stripes = [.. ((string[])["Top", "Bottom"]).Select(static name =>
+            (RectTransform)new SceneObject(name, new RectTransform()).transform)];
+        var film = new SceneObject("Film").Add<CinemaStripes>(film => (film.TopStripe, film.BottonStripe) = (stripes[0], stripes[1]));
+        film.Close();
+        RunSeconds(0.5f);
+        Assert.Equal(0, stripes[0].anchoredPosition.Y, 2f);
+        film.Open();
+        RunSeconds(0.25f);
+        Assert.Equal(22.5f, stripes[0].anchoredPosition.Y, 2f);
+        film.Close();
+        RunSeconds(1);
+        Assert.Equal((-45f, 45f), (stripes[0].anchoredPosition.Y, stripes[1].anchoredPosition.Y));
+    }
+
+    [Fact]
     public void AFadeRunsOneActionInTheDarkAndOneHalfwayBack()
     {
         var cover = new SceneObject("Cover", new RectTransform()).Add<Image>();

@@ -97,10 +97,11 @@ public static class SquadLeader
             canvas.Get<Canvas>()!.takesFocus = false;
             stripes = canvas.Add<CinemaStripes>(film =>
             {
-                film.TopStripe = canvas.AddBox(Place.AlongTop(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
-                film.BottonStripe = canvas.AddBox(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height),
-                    Look.Night, 0).rectTransform;
+                film.TopStripe = AddStripe(Place.AlongTop(-CinemaStripes.Height, CinemaStripes.Height));
+                film.BottonStripe = AddStripe(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height));
             });
+
+            RectTransform AddStripe(Place place) => canvas.AddBox(place with { pivot = new(0.5f) }, Look.Night, 0).rectTransform;
         }, order: LevelController.LowestDisplay - 1);
         return stripes;
     }

@@ -7,6 +7,7 @@ public sealed class CinemaStripes : Component
 {
     public const float Height = 90;
 
+    /// <summary>Attached to the screen's edges by their middles.</summary>
     public RectTransform TopStripe = null!, BottonStripe = null!;
 
     /// <summary>Progress from 0, open, to 1, closed.</summary>
@@ -20,7 +21,7 @@ public sealed class CinemaStripes : Component
     protected override void Update()
     {
         animation = Math.Clamp(animation + (animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
-        float shift = Height * (1 - animation);
+        float shift = Height / 2 - Height * animation;
         TopStripe.anchoredPosition = new Vector2(0, shift);
         BottonStripe.anchoredPosition = new Vector2(0, -shift);
     }
