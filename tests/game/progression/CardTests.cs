@@ -148,6 +148,8 @@ public sealed class CardTests : GameFixture
         Assert.Equal(8, game.getCoinsValueFrequencies().PlayerLevel);
         game.experience.SetLevel(60);
         Assert.Equal(25, game.getCoinsValueFrequencies().PlayerLevel);
+        game.coinsValueAtPlayerLevels = [];
+        Assert.Equal(default, game.getCoinsValueFrequencies());
     }
 
     [Theory]

@@ -4,12 +4,15 @@ namespace Grimsquad.Progression;
 public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel,
     float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency)
 {
-    /// <summary>Returns the row for a player level. The rows are in order, and the first one is also for all lower levels.</summary>
+    /// <summary>Returns the last row that a player level reaches, of rows in order; an empty one if there is none.</summary>
     public static CoinsValueAtPlayerLevel Find(CoinsValueAtPlayerLevel[] rows, int level)
     {
-        int row = rows.Length - 1;
-        while (row > 0 && rows[row].PlayerLevel > level)
-            row--;
-        return rows[row];
+        CoinsValueAtPlayerLevel reached = default;
+        foreach (var row in rows)
+        {
+            if (row.PlayerLevel <= level)
+                reached = row;
+        }
+        return reached;
     }
 }
