@@ -12,7 +12,7 @@ public sealed class AndroidBackButtonManager : Component
 
     public static AndroidBackButtonManager? Instance => instance.IsAlive() ? instance : null;
 
-    /// <summary>The current action. With null, each screen uses its own.</summary>
+    /// <summary>The current action. With null, Escape does what the top window wants.</summary>
     public Action? action { get; set; }
 
     /// <summary>The name of the top window; null if none is open.</summary>
@@ -78,7 +78,7 @@ public sealed class AndroidBackButtonManager : Component
         if (!this.StaysUnless(instance))
             return;
         instance = this;
-        Interface.back = Run;
+        Interface.back = GoBack;
     }
 
     protected override void OnEnable() => Scenes.sceneUnloaded += Clear;
@@ -86,6 +86,13 @@ public sealed class AndroidBackButtonManager : Component
     protected override void OnDisable() => Scenes.sceneUnloaded -= Clear;
 
     private void Clear(Scene scene) => ClearAndroidBackButton();
+
+    private bool GoBack()
+    {
+        if (action == null)
+            UseTop();
+        return Run();
+    }
 
     private void UseTop() => action = _actions.Count > 0 ? _actions[^1] : null;
 }

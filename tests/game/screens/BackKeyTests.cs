@@ -95,6 +95,18 @@ public sealed class BackKeyTests : MenuFixture
     }
 
     [Fact]
+    public void APopupStaysWhileTheBackKeyIsDisabled()
+    {
+        Press(Key.Escape);
+        game.disableAndroidBackButton();
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PopupHandler>());
+        game.setAndroidBackButtonAction(null);
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<PopupHandler>());
+    }
+
+    [Fact]
     public void TheBackKeyAlsoLeavesTheGameDuringTheFirstLessons()
     {
         game.EditPlayer().tutorialDailyRewardsCompleted = false;
