@@ -170,9 +170,9 @@ public sealed class GearTests : GearFixture
     }
 
     [Theory]
-    [InlineData(EquipmentIds.AIRSTRIKE)]
-    [InlineData(EquipmentIds.ORBITAL_STRIKE)]
-    public void EnemiesThatSurviveAStrikeGoOnChasingItsCaller(EquipmentIds gear)
+    [InlineData(EquipmentIds.AIRSTRIKE, false)]
+    [InlineData(EquipmentIds.ORBITAL_STRIKE, true)]
+    public void EnemiesThatSurviveAnAirStrikeForgetWhomTheyChase(EquipmentIds gear, bool goOn)
     {
         EnterWith(gear);
         var hunter = Hunter(new(0, 0, 18));
@@ -181,7 +181,7 @@ public sealed class GearTests : GearFixture
         hunter.Get<Agent>()!.isStopped = true;
         Slot(0).activated(hunter.transform.position);
         PlayUntil(body.hasTakenDamage);
-        Assert.Same(level.player, hunter.Get<ChaseAIAction>()!.GetTarget());
+        Assert.Equal(goOn ? level.player : null, hunter.Get<ChaseAIAction>()!.GetTarget());
     }
 
     [Fact]

@@ -118,7 +118,6 @@ public sealed class Airstrike : Activatable
                 continue;
             health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
             {
-                from = _owner, // survivors go on chasing who has called the strike
                 push = UnitVector.FromTo(place, info.obj.transform.position) * Push,
                 isFromGear = true,
                 source = _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE",
