@@ -198,6 +198,24 @@ public sealed class BulletTests : CombatFixture
         Assert.Equal(35, actor.getHealth(), 0.3f);
     }
 
+    [Fact]
+    public void FrostIsBlamedOnTheLastAttackerEvenIfHisOwnEffectDoesNothing()
+    {
+        var actor = Actor(default, configure: static cold => cold.Add<StatusEffectHandler>(static handler =>
+            handler.effects = [new StatusEffect { id = StatusEffectIds.STATUS_FROZEN }]));
+        RunFrames(1);
+        List<string?> blamed = [];
+        actor.wasHit += (in HitReport report) => blamed.Add(report.hit.from?.name);
+        var effects = actor.Get<StatusEffectHandler>()!;
+        effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, 4, 10, new SceneObject("First"), false);
+        RunFrames(1);
+        effects.applyStatusEffect(StatusEffectIds.STATUS_NONE, 9, 99, new SceneObject("Second"), false);
+        RunFrames(1);
+        Assert.Equal(["First", "Second"], blamed);
+        RunSeconds(1);
+        Assert.Equal(40, actor.getHealth(), 0.5f);
+    }
+
     private static float[] Health(params HealthHandler[] actors) => [.. actors.Select(actor => actor.getHealth())];
 
     [Theory]

@@ -10,7 +10,7 @@ public sealed class StatusEffectHandler : Component, IResetable
 
     private HealthHandler? _healthHandler;
 
-    /// <summary>Whom to blame for the damage in each frame.</summary>
+    /// <summary>Whom to blame for the damage in each frame: the last attacker, even if his attack had no effect here.</summary>
     private Hit _hit = new(0);
 
     public StatusEffect? getEffect(StatusEffectIds id)
@@ -38,14 +38,14 @@ public sealed class StatusEffectHandler : Component, IResetable
 
     public void applyStatusEffect(StatusEffectIds id, float duration, float dps, SceneObject? attacker, bool isDamageFromGear)
     {
+        _hit = _hit with { from = attacker, isFromGear = isDamageFromGear };
         if (_healthHandler?.isDead() == true || getEffect(id) is not { } record)
             return;
-        string source = id == StatusEffectIds.STATUS_FROZEN ? Hit.FrozenSource : "";
-        _hit = new(0) { from = attacker, isFromGear = isDamageFromGear, source = source };
         record.effect?.SetActive(true);
         record.start(duration, dps);
         if (id != StatusEffectIds.STATUS_FROZEN)
             return;
+        _hit = _hit with { source = Hit.FrozenSource };
         if (Get<Body>() is { } body)
             (body.velocity, body.angularVelocity) = (Vector3.Zero, Vector3.Zero);
         Hold(true);
