@@ -411,8 +411,11 @@ public sealed class SpawnerTests : HordeFixture
         prey.transform.position = FarAway;
         PlayUntil(static () => InPlay().Count == 0);
 
-        // Another enemy reuses the wounded one's object from the pool, and dies.
-        SpawnerUtils.SpawnEnemy(new Vector3(60, 0, 60))!.Get<HealthHandler>()!.kill();
+        // Another enemy, which always stays, reuses the wounded one's object from the pool, and dies.
+        var other = SpawnerUtils.SpawnEnemy(new Vector3(60, 0, 60))!;
+        RunFrames(1);
+        Assert.Null(other.Get<SpawnedEnemyHandler>());
+        other.Get<HealthHandler>()!.kill();
         prey.transform.position = Vector3.Zero;
         RunFrames(2);
         var back = Assert.Single(InPlay());

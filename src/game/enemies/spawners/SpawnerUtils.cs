@@ -35,9 +35,15 @@ public static partial class SpawnerUtils
         GameData.Instance.run.enemySpawnCount++;
         Place(enemy, position);
 
-        var watcher = killIfFarFromPlayer ? enemy.GetOrAdd<SpawnedEnemyHandler>() : enemy.Get<SpawnedEnemyHandler>();
-        if (watcher != null)
-            watcher.enabled = killIfFarFromPlayer;
+        if (killIfFarFromPlayer)
+        {
+            enemy.GetOrAdd<SpawnedEnemyHandler>().enabled = true;
+        }
+        else if (enemy.Get<SpawnedEnemyHandler>() is { } watcher)
+        {
+            watcher.enabled = false;
+            SceneObject.Destroy(watcher);
+        }
         if (enemy.Get<HealthHandler>() is { } health)
         {
             health.countedAs = enemyId;
