@@ -82,6 +82,25 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
+    public void ACorneredEnemyEscapesAsSoonAsThereIsAWay()
+    {
+        var thrower = BringIdle(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3);
+        var (retreat, legs) = (thrower.Get<RetreatAIAction>()!, thrower.Get<Agent>()!);
+        var place = thrower.transform.position;
+        Navigation.Bake([new Block(place with { Y = -0.5f }, Vector3.One)]);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal(Importance.Run, retreat.EvaluateAction());
+            retreat.ExecuteAction();
+            Assert.InRange(Vector3.Distance(legs.destination, place), 0, 1);
+        }
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
+        retreat.EvaluateAction();
+        retreat.ExecuteAction();
+        Assert.True(Vector3.Distance(legs.destination, prey.transform.position) > 7);
+    }
+
+    [Fact]
     public void AnEnemyLightsUpBeforeItHitsThePlayerAndForAMomentAfter()
     {
         var figure = Bring(new Vector3(0, 0, 2), heading: 180, mode: EnemyMode.Chase).Get<Figure>()!;

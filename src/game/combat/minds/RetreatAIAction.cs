@@ -6,9 +6,6 @@ public sealed class RetreatAIAction : AIAction
     private const int MostCorners = 10;
     private const float AngleStep = 30, WidestAngle = 150;
 
-    /// <summary>Seconds of fighting before a cornered enemy looks for a way out again.</summary>
-    private const float CorneredSeconds = 1;
-
     public float retreatCheckDistance = 5;
 
     /// <summary>Metres that it runs.</summary>
@@ -42,11 +39,8 @@ public sealed class RetreatAIAction : AIAction
         _attackHandler?.SetTarget(null);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        if (_retreatDestination == null)
-        {
-            _retreatDestination = FindRetreatPath(_retreatDirection);
-            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + CorneredSeconds : Time.now;
-        }
+        if (_retreatDestination == null && FindRetreatPath(_retreatDirection) is { } way)
+            (_retreatDestination, _lastRetreatTime) = (way, Time.now);
         if (_retreatDestination is not { } destination)
             return;
         _aiController.SetDestination(destination);
