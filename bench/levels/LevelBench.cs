@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Devtools;
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 
@@ -75,9 +76,16 @@ internal static class LevelBench
         NewGame.RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
     }
 
+    /// <summary>Begins a level whose pieces keep their names. Merging would take them away.</summary>
+    private static void BeginUnmerged(int index)
+    {
+        MeshCombine.MergingEnabled = false;
+        Begin(index, seed: 1);
+    }
+
     private static object FindCorners(string name, int index)
     {
-        Begin(index, seed: 1);
+        BeginUnmerged(index);
         var traps = Corners.Find(Fight.leader!.transform.position with { Y = 0 });
         return new
         {
@@ -88,7 +96,7 @@ internal static class LevelBench
 
     private static object FindSnags(int mission, int tries, int seed)
     {
-        Begin(mission - 1, seed: 1);
+        BeginUnmerged(mission - 1);
         var (runs, caught) = Snags.Find(tries, seed);
         return new { mission, runs, caughtShare = (float)caught.Values.Sum() / Math.Max(1, runs), caught };
     }

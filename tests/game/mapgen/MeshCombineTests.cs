@@ -53,7 +53,7 @@ public class MeshCombineTests : WorldFixture
         var pane = _city.transform.Find("CombinedMesh [Flat glass]")!.sceneObject.Get<MeshRenderer>()!;
         Assert.False(pane.castsShadow);
         Assert.All(pane.mesh.vertices, static corner => Assert.Equal(Vertex.Shadeless, corner.bone));
-        Assert.Equal(new Vector3(11, 0, 2), merged.Find("Bench")!.position);
+        Assert.Equal(new Vector3(11, 0, 2), merged.Find("Collider")!.position);
         Assert.True(Physics.CheckSphere(new Vector3(11, 0, 2), 0.1f));
     }
 

@@ -89,6 +89,7 @@ public sealed class MeshCombine : Component
         foreach (var collider in colliders)
         {
             collider.transform.SetParent(first?.transform);
+            collider.sceneObject.name = "Collider";
             SceneObject.Destroy(collider.Get<MeshRenderer>());
         }
     }
