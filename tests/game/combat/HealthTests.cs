@@ -171,6 +171,20 @@ public sealed class HealthTests : CombatFixture
         void Hear(SceneObject dead) => heard.Add(dead.name);
     }
 
+    [Fact]
+    public void AUnitThatIsRemovedIsNoKillButCountsForStars()
+    {
+        level.player = new SceneObject("Player");
+        int forStars = 0;
+        level.AIKillCallback += () => forStars++;
+        var unit = Actor(default, configure: static unit => unit.Add<AIHandler>(mind => mind.enemyId = EnemyIds.ENEMY_ZOMBIE_PLAIN));
+        RunFrames(1);
+        Hit(unit, 1, attacker: level.player);
+        int present = game.run.enemySpawnCount;
+        unit.Get<AIHandler>()!.kill(playDeathSound: false, recordDeath: false);
+        Assert.Equal((0, 1, present - 1), (player.totalKills, forStars, game.run.enemySpawnCount));
+    }
+
     [Theory]
     [InlineData(WeaponIds.SCRAP_SWORD, WeaponIds.SCRAP_SWORD)]
     [InlineData(WeaponIds.SHOTGUN, WeaponIds.SHOTGUN)]

@@ -50,11 +50,8 @@ public partial class HealthHandler
             kill();
         else
             onDeath();
-        if (type != HealthType.TYPE_HOSTILE || fight == null)
-            return;
-        fight.onEnemyDeath?.Invoke(sceneObject, hit);
-        if (isLastDamageFromPlayer)
-            fight.AIKillCallback?.Invoke();
+        if (type == HealthType.TYPE_HOSTILE)
+            fight?.onEnemyDeath?.Invoke(sceneObject, hit);
     }
 
     /// <summary>Dies, if it hasn't yet, and is switched off. A body is left behind.</summary>
@@ -86,6 +83,8 @@ public partial class HealthHandler
         if (countedAs != EnemyIds.ENEMY_NONE)
             game.recordKill(countedAs, sceneObject, fatalHit.weapon, fatalHit.credit);
         countedAs = EnemyIds.ENEMY_NONE;
+        if (type == HealthType.TYPE_HOSTILE && isLastDamageFromPlayer)
+            fight?.AIKillCallback?.Invoke();
         // A callback may remove others from the list.
         for (int i = 0; i < _onDeathCallbacks?.Count; i++)
             _onDeathCallbacks[i](sceneObject);
