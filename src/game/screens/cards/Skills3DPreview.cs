@@ -137,8 +137,7 @@ public sealed class Skills3DPreview : Component
     {
         if (Motion.isReduced || !TargetPractice.Fits(card))
             return;
-        if (_practice.IsAlive())
-            SceneObject.Destroy(_practice);
+        _practice?.SetActive(false); // it ends at once, so that the next one finds the usual view
         _practice = TargetPractice.Begin(_stage!, _stand, _turned, _animator, card);
     }
 
