@@ -44,6 +44,10 @@ public sealed class LessonTests : WholeGameFixture
         Assert.True(game.lessons.HasLearnt(Lesson.Move));
         PlayUntil(static () => Time.scale < 1);
         string asked = Scenes.Find<TalkingPortraits>()!.BottomFadeText.text;
+        Press(Key.Escape, 30);
+        RunSeconds(15);
+        Press(Key.Escape, 30);
+        Assert.Equal(asked, Scenes.Find<TalkingPortraits>()!.BottomFadeText.text); // a pause takes none of the time to read
         leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
         PlayUntil(() => Scenes.Find<TalkingPortraits>()!.BottomFadeText.text != asked);
         Assert.True(Time.scale < 1 && !game.lessons.HasLearnt(Lesson.Shoot));

@@ -9,7 +9,7 @@ public sealed partial class GameplayTutorialManager
     private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f, LargeHand = 1.6f;
     private const string Id = "Lesson";
 
-    /// <summary>Seconds of real time after which an unused control is explained more clearly.</summary>
+    /// <summary>Seconds on the <see cref="clock"/> after which an unused control is explained more clearly.</summary>
     private const float ClearerAfter = 6;
 
     private float _pace = 1, _waitsSince = float.MaxValue;
@@ -17,6 +17,9 @@ public sealed partial class GameplayTutorialManager
 
     /// <summary>Whether the step was interrupted because the player has died, and whether it had stopped him from acting.</summary>
     private bool _resumesAfterRevival, _disablesPlayerAgain;
+
+    /// <summary>Seconds that the player has had for lessons: they pass at the same speed in slow motion, and not in a pause.</summary>
+    public float clock { get; private set; }
 
     /// <summary>The key that the current lesson waits for; none between lessons.</summary>
     public Key askedKey { get; set; }
@@ -28,7 +31,7 @@ public sealed partial class GameplayTutorialManager
     {
         playerHealthHandler.SetGodMode(true, Id);
         slowmoMode = true;
-        _waitsSince = Time.realNow;
+        _waitsSince = clock;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
 
@@ -66,12 +69,13 @@ public sealed partial class GameplayTutorialManager
 
     private void UpdatePace()
     {
+        clock += Time.realDelta;
         bool isDead = isPlayerDead;
         if (slowmoMode && isDead)
             InterruptStep();
         else if (_resumesAfterRevival && !isDead)
             ResumeStep();
-        else if (slowmoMode && Time.realNow > _waitsSince + ClearerAfter)
+        else if (slowmoMode && clock > _waitsSince + ClearerAfter)
             ExplainMoreClearly();
         if (_pace < 1 || Time.scale is > 0 and < 1)
             Time.scale = _pace;

@@ -12,7 +12,7 @@ public sealed class TalkingPortraits : Component
     private const float animTime = 0.5f, SkipSize = 22;
 
     /// <summary>
-    /// Seconds of real time that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.
+    /// Seconds that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.
     /// </summary>
     private const float SkipStays = 4;
 
@@ -69,7 +69,7 @@ public sealed class TalkingPortraits : Component
             Hide(TopStripe); // it may still be there from the last lesson
     }
 
-    /// <param name="delay">In seconds of real time.</param>
+    /// <param name="delay">In seconds of game time, so that a pause doesn't count.</param>
     public void HideTalkingHead(float delay)
     {
         delayedHideCoroutine?.Stop();
@@ -95,9 +95,9 @@ public sealed class TalkingPortraits : Component
 
     private IEnumerator<Wait?> Hide(float delay)
     {
-        yield return Wait.RealSeconds(delay);
+        yield return Wait.Seconds(delay);
         Hide(BottomStripe);
-        yield return Wait.RealSeconds(SkipStays);
+        yield return Wait.Seconds(SkipStays);
         Hide(TopStripe);
     }
 

@@ -8,7 +8,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
 {
     private const float ArmsLength = 3.5f;
 
-    /// <summary>The lesson about the blade stays while an enemy is this close, in metres, and for this real time at most.</summary>
+    /// <summary>The lesson about the blade stays while an enemy is this close, in metres, and for so many seconds at most.</summary>
     private const float Close = 6, LongestLesson = 5.5f;
 
     /// <summary>Seconds at the beginning of the mission that belong to its objectives.</summary>
@@ -36,11 +36,11 @@ public sealed class TutorialSecondMission : GameplayTutorial
         yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear(ArmsLength) != null));
         if (change.weaponSwitchesCount == 0)
         {
-            float end = Time.realNow + LongestLesson;
+            float end = tutorial.clock + LongestLesson;
             forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameInFight(change.key, change.padButton), change.key, () => FindNear(Close));
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
             yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear(Close) == null
-                || Time.realNow >= end));
+                || tutorial.clock >= end));
             resumeAfterForceButtonUsage();
         }
         Learn(Lesson.Blade);
