@@ -64,7 +64,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
         static bool Fits(Text text)
         {
             var (lines, room) = (text.MeasureLines(), text.rectTransform.rect);
-            float air = 0.42f * text.shownSize; // around the letters
+            float air = (text.spacing - 1) * text.shownSize; // around the letters
             return lines.width <= room.width + 0.1f && lines.height <= room.height + air;
         }
     }

@@ -19,6 +19,9 @@ public class Text : Graphic
     /// <summary>If above 0, the font size is reduced down to this size until the text fits its rectangle.</summary>
     public float minSize;
 
+    /// <inheritdoc cref="TextLayout.spacing"/>
+    public float spacing { get => _layout.spacing; set => _layout.spacing = value; }
+
     /// <summary>Whether the text may contain marks: &lt;b&gt;, &lt;size=50&gt;, &lt;color=#FFB83D&gt;.</summary>
     public bool hasMarks = true;
 
@@ -122,7 +125,7 @@ public class Text : Graphic
         Fill(at);
         Wrap(rect.width);
         // The space around the letters may exceed the rectangle. A rectangle without height accepts any number of lines.
-        return _layout.width <= rect.width + 0.01f && (!wraps || rect.height <= 0 || _layout.height <= rect.height + 0.42f * at);
+        return _layout.width <= rect.width + 0.01f && (!wraps || rect.height <= 0 || _layout.height <= rect.height + (spacing - 1) * at);
     }
 
     private (string, float, FontWeight, bool, bool, int) KeyOf(float at) => (text, at, weight, hasMarks, hasEvenDigits, Fonts.version);

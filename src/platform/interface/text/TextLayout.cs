@@ -14,7 +14,7 @@ public readonly record struct TextGlyph(FontFace face, int character, int drawn,
 /// <summary>A line: its range of glyphs, and the x position of its start among them.</summary>
 public readonly record struct TextLine(int start, int count, float x, float width, float size)
 {
-    public float height => size * 1.42f;
+    public float height { get; init; }
 }
 
 /// <summary>
@@ -25,6 +25,9 @@ public sealed class TextLayout
 {
     /// <summary>Longer texts are paragraphs, which fill their width.</summary>
     private const int MostBalancedLines = 3;
+
+    /// <summary>The height of a line, as a share of its font size.</summary>
+    public float spacing = 1.42f;
 
     private readonly List<TextGlyph> _glyphs = [];
     private readonly List<TextLine> _lines = [];
@@ -222,7 +225,7 @@ public sealed class TextLayout
         for (int i = start; i < end; i++)
             size = Math.Max(size, _glyphs[i].size);
         float lineWidth = last < start ? 0 : _glyphs[last].x + _glyphs[last].width - x;
-        var line = new TextLine(start, end - start, x, lineWidth, size);
+        var line = new TextLine(start, end - start, x, lineWidth, size) { height = size * spacing };
         _lines.Add(line);
         width = Math.Max(width, lineWidth);
         height += line.height;
