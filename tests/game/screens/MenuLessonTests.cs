@@ -578,6 +578,21 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Contains(texts, static text => text.text.StartsWith("All of this is yours now"));
     }
 
+    [Fact]
+    public void TheLessonOfTheFreeChestEndsWhenThePlayerTurnsToAnotherPartOfTheShop()
+    {
+        StartLessonOfFreeChest(hadBefore: 0);
+        RunUntil(static () =>
+        {
+            Press(Key.Enter, framesAfter: 5);
+            return MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler;
+        });
+        RunSeconds(1.5f);
+        Assert.True(MenuTutorial.isRunning);
+        Press(Key.E, framesAfter: 120);
+        Assert.False(MenuTutorial.isRunning);
+    }
+
     private void StartLessonOfFreeChest(int hadBefore)
     {
         game.lessons.SkipBasics();

@@ -234,7 +234,8 @@ public abstract class MenuTutorial : Component
     }
 
     /// <summary>
-    /// Highlights the button until it is pressed or covered, it or what the text is about disappears, or another screen opens.
+    /// Highlights the button until it is pressed, covered or scrolled away, it or what the text is about disappears, or another screen
+    /// opens.
     /// </summary>
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
@@ -255,8 +256,12 @@ public abstract class MenuTutorial : Component
             while (isFilmShown);
             screen ??= game.getCurrentScreenName();
             isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
+            bool wasInSight = false;
             while (IsOpen(button, subject))
             {
+                bool isInSight = IsInSight(button);
+                isCovered |= wasInSight && !isInSight; // the player has scrolled on
+                wasInSight |= isInSight;
                 if (!isHeard && _manager.wasRead)
                     Hear();
                 yield return null;
@@ -312,6 +317,10 @@ public abstract class MenuTutorial : Component
     private static bool IsThere(Button? button) => button.IsAlive() && IsThere(button.sceneObject) && button.isInteractable;
 
     private static bool IsThere(SceneObject? thing) => thing.IsAlive() && thing.activeInHierarchy;
+
+    /// <summary>Whether the middle of a button can be seen, if it is part of something that scrolls.</summary>
+    private static bool IsInSight(Button button) => button.sceneObject.GetInParents<ScrollView>() is not { } view
+        || view.rectTransform.screenRect.Contains(button.rectTransform.screenRect.center);
 
     /// <summary>Whether the player has opened a window over the button's own screen.</summary>
     private static bool IsUnderWindow(Button button)
