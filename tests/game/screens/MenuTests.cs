@@ -49,26 +49,28 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void MoneyThatAPageDoesNotTakeOnlyAppearsWhenItChanges()
+    public void CoinsAndTheFirstGemsStandInTheSamePlaceOnEachPage()
     {
+        (player.gems, player.totalGems) = (0, 0);
         MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
-        RunSeconds(1);
+        RunSeconds(6);
         List<CurrencyDisplayHandler> displays = [];
         Scenes.FindAll(displays);
         CurrencyDisplayHandler coins = Of(GameCurrency.COINS), gems = Of(GameCurrency.GEMS);
         Assert.Equal((true, 0), (coins.width > 0, gems.width));
-        Assert.True(IsBesideCoins()); // already, since confetti flies from there at once
+        var places = (RightOf(coins), RightOf(gems)); // already, since confetti flies from there at once
         game.purse.gems.Add(5, "");
-        RunFrames(2);
-        Assert.True(gems.width > 0 && IsBesideCoins());
         RunSeconds(6);
-        Assert.Equal(0, gems.width);
-        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, 2); // there is no shop yet that shows them
-        RunFrames(2);
-        Assert.True(gems.width > 0);
+        foreach (var page in panels.MenuPanels)
+        {
+            MenuStateManager.Instance.Show(page);
+            RunFrames(5);
+            Assert.True(coins.width > 0 && gems.width > 0, page.nameId);
+            Assert.Equal(places, (RightOf(coins), RightOf(gems)));
+        }
 
         CurrencyDisplayHandler Of(GameCurrency currency) => displays.Find(display => display.currency == currency)!;
-        bool IsBesideCoins() => -((RectTransform)gems.transform).anchoredPosition.X >= coins.width;
+        static float RightOf(CurrencyDisplayHandler display) => ((RectTransform)display.transform).screenRect.right;
     }
 
     [Fact]

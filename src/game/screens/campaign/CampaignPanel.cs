@@ -36,10 +36,6 @@ public sealed class CampaignPanel : MenuPanel
     public override bool hasTown => true;
     public override bool hasMainButton => true;
 
-    /// <summary>Shows the coins, which missions pay and the next upgrade costs, and the gems until the shop opens and shows them.</summary>
-    public override bool Takes(GameCurrency currency) => currency == GameCurrency.COINS
-        || currency == GameCurrency.GEMS && game.purse.gems.amount > 0 && !game.unlocks.Has(Unlock.Shop);
-
     /// <summary>Counts the rewards that can be claimed here.</summary>
     public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
 

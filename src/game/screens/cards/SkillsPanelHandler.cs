@@ -42,10 +42,6 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The details of the chosen card, including both buttons.</summary>
     public SceneObject cardDetails => details.sceneObject;
 
-    /// <summary>Upgrades cost coins; some new cards cost gems.</summary>
-    public override bool Takes(GameCurrency currency) => currency == GameCurrency.COINS
-        || selectedSkill.canBeBought && selectedSkill.price.currency == currency;
-
     public override int CountNews() => CountUpgrades(static _ => true);
 
     /// <summary>Counts the upgrades that call the player: those that he can pay now, for what he uses.</summary>

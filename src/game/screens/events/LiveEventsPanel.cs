@@ -24,9 +24,8 @@ public sealed class LiveEventsPanel : MenuPanel
         game.AreEventsUnlocked() ? ""
             : string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents());
 
-    /// <summary>Tickets admit to the special event, whose page also sells them for gems.</summary>
-    public override bool Takes(GameCurrency currency) =>
-        currency is GameCurrency.EVENT_TICKETS or GameCurrency.GEMS && _shown is SpecialEventPage;
+    /// <summary>Whether it shows the special event, to which tickets admit.</summary>
+    public bool takesTickets => _shown is SpecialEventPage;
 
     public EventsMap map => (EventsMap)_pages[0];
 

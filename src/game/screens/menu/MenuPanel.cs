@@ -31,9 +31,6 @@ public abstract class MenuPanel : Component
     /// <summary>Whether Enter presses a main button of the panel. Otherwise it leads to the next mission.</summary>
     public virtual bool hasMainButton => false;
 
-    /// <summary>Whether the player can spend a currency on the panel. The top bar shows no other.</summary>
-    public virtual bool Takes(GameCurrency currency) => false;
-
     /// <summary>The condition for opening the panel, as text; empty once it is open.</summary>
     public virtual string lockedUntil => "";
 

@@ -152,11 +152,11 @@ public abstract class VictoryScreen : GameScreen
             row.AddNext(ReportParts.TileOf(3, ReportParts.PlateHeight), reward, reason);
     }
 
-    /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>
+    /// <summary>Shows the balance of gems above the title while one of the buttons costs some.</summary>
     protected void ShowGems(bool areNeeded)
     {
         if (areNeeded)
-            (_gems ??= CurrencyDisplayHandler.AddGems(sceneObject, isLeft: true)).SetActive(true);
+            (_gems ??= CurrencyDisplayHandler.AddGems(sceneObject, top: 20)).SetActive(true);
         else if (_gems is { activeSelf: true })
             _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
     }

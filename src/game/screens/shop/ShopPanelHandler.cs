@@ -44,8 +44,6 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool isIntroduced => game.Player.tutorialDailyRewardsCompleted;
 
-    public override bool Takes(GameCurrency currency) => currency is GameCurrency.COINS or GameCurrency.GEMS;
-
     /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
     public override int CountNews() =>
         CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);

@@ -21,7 +21,7 @@ public sealed class CurrencyDisplayHandler : Component
     public GameCurrency currency;
 
     /// <summary>
-    /// Whether the player can spend the currency here. Otherwise the display only appears for a moment when the balance changes.
+    /// Whether the display is there all the time. Otherwise it only appears for a moment when the balance changes.
     /// </summary>
     public bool isOfUse = true;
 
@@ -50,10 +50,13 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>The balance as text, while it still counts to a new one.</summary>
     public string shown => CurrencyText.text;
 
-    /// <summary>Adds a display of gems at the top right, or at the top left beside a report.</summary>
-    public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
-        AddAlone(canvas, "Gems", GameCurrency.GEMS,
-            isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height));
+    /// <summary>Adds a display of gems at the top right.</summary>
+    public static SceneObject AddGems(SceneObject canvas, float top = 36) =>
+        AddAlone(canvas, "Gems", GameCurrency.GEMS, Place.TopRight(MenuPanel.Right, top, 100, Height));
+
+    /// <summary>Adds a display of coins where the menu has it.</summary>
+    public static SceneObject AddCoins(SceneObject canvas) =>
+        AddAlone(canvas, "Coins", GameCurrency.COINS, Place.TopRight(MenuPanel.Right + MoneyBar.CoinsRight, 36, 100, Height));
 
     /// <summary>Adds a display of tickets at the top right.</summary>
     public static SceneObject AddTickets(SceneObject canvas) =>

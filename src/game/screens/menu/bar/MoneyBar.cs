@@ -1,15 +1,18 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The player's money at the top right of the menu: only what can be spent on the current page. A button beside it explains all kinds. The
-/// doubler's badge stands beside the coins where missions begin, and where its time is sold.
+/// The player's money at the top right of the menu. Coins and gems stand in the same place on each page, with a button that explains all
+/// kinds. At their left, the doubler's badge comes where missions begin and where its time is sold, and tickets where they can be used.
 /// </summary>
 public sealed class MoneyBar : Component
 {
     /// <summary>The width with all kinds of money.</summary>
     private const float UsualWidth = 520;
 
-    private const float Gap = 12;
+    private const float Gap = 12, PurseWidth = 52;
+
+    /// <summary>Distance of the coins from the bar's right end, where the button is.</summary>
+    public const float CoinsRight = PurseWidth + Gap;
 
     /// <summary>Seconds until a gain takes off, and the most icons that fly.</summary>
     private const float FlightDelay = 0.05f;
@@ -52,7 +55,7 @@ public sealed class MoneyBar : Component
     protected override void Awake()
     {
         Instance = this;
-        _purse = sceneObject.AddButton("", ButtonKind.Quiet, Place.Right(0, 0, 52, 52),
+        _purse = sceneObject.AddButton("", ButtonKind.Quiet, Place.Right(0, 0, PurseWidth, 52),
             static () => GameScreen.Open<PurseScreen>(order: 30), static face => (face.icon, face.size) = (Icons.Info, 24));
         _coins = Add("Coins", GameCurrency.COINS);
         _gems = Add("Gems", GameCurrency.GEMS);
@@ -70,17 +73,17 @@ public sealed class MoneyBar : Component
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel;
         _width = 0;
-        PutNext(_purse, _purse.rectTransform.size.X);
-        Put(_coins, panel);
+        PutNext(_purse, PurseWidth);
+        Put(_coins, panel, isOfUse: true);
+        Put(_gems, panel, isOfUse: GameData.Instance.purse.gems.total > 0);
         _doubler.isOfUse = panel is CampaignPanel or ShopPanelHandler;
         PutNext(_doubler, _doubler.width);
-        Put(_gems, panel);
-        Put(_tickets, panel);
+        Put(_tickets, panel, isOfUse: panel is LiveEventsPanel { takesTickets: true });
     }
 
-    private void Put(CurrencyDisplayHandler display, MenuPanel? panel)
+    private void Put(CurrencyDisplayHandler display, MenuPanel? panel, bool isOfUse)
     {
-        display.isOfUse = panel?.Takes(display.currency) == true;
+        display.isOfUse = isOfUse;
         display.isCovered = GameData.Instance.getCurrentScreenName() != panel?.sceneObject.name;
         PutNext(display, display.width);
     }
