@@ -19,7 +19,7 @@ public sealed partial class ChestOpeningPanelHandler
     private static readonly Vector2 Mouth = new(0, -230);
 
     private Text _title = null!, _hint = null!, _refundText = null!;
-    private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
+    private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!, _coins = null!;
     private Button ContinueButton = null!, _upgrade = null!;
 
     /// <summary>The card that the upgrade button upgrades or, if it is new, shows.</summary>
@@ -99,6 +99,7 @@ public sealed partial class ChestOpeningPanelHandler
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
         LayExtraChest(canvas);
+        _coins = CurrencyDisplayHandler.AddCoins(canvas);
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"),
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
@@ -133,6 +134,7 @@ public sealed partial class ChestOpeningPanelHandler
         _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);
         _upgrade.sceneObject.SetActive(false);
+        _coins.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(_glow.isOn = !chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
@@ -317,8 +319,11 @@ public sealed partial class ChestOpeningPanelHandler
         bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning;
         _nextUpgrade = isOffered ? NextUpgrade.Find(_haul.cards.Select(static drawn => drawn.card)) : null;
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);
-        if (_nextUpgrade != null)
-            NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
+        if (_nextUpgrade == null)
+            return;
+        NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
+        if (!NextUpgrade.IsNews(_nextUpgrade))
+            _coins.SetActive(true); // they stay after the last upgrade, so that the player sees what is left
     }
 
     /// <summary>Buys the upgrade and offers the next one, or leaves the chest for the page of a new card.</summary>
