@@ -126,7 +126,9 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Keeps players who press Enter by habit from starting a mission or buying something.</summary>
+    /// <summary>
+    /// Keeps players who press Enter by habit from starting a mission or buying something: the button is off for a second after each press.
+    /// </summary>
     public static T OnPurpose<T>(this T button) where T : Button
     {
         button.Get<Shortcut>()!.mustBeMeant = true;

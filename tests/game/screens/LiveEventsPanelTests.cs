@@ -30,7 +30,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         for (int press = 0; press < 8; press++) // the first of two presses completes the sentence
         {
             RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
-            Press(Key.Enter, framesAfter: 30);
+            Press(Key.Enter, framesAfter: 20);
         }
         Assert.False(MenuTutorial.isRunning);
         Press(Key.Enter);

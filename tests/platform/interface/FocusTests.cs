@@ -153,9 +153,10 @@ public class FocusTests : InterfaceFixture
 
         Press(Key.Enter);
         Assert.False(popup.activeSelf);
-        foreach (int expected in (int[])[0, 0, 1])
+        foreach (var (pause, expected) in ((float, int)[])[(0.8f, 0), (0.8f, 0), (1, 1)])
         {
-            RunSeconds(1);
+            RunSeconds(pause);
+            Assert.Equal(expected == 0, play.Get<Shortcut>()!.isHabit); // so that the button looks off
             Press(Key.Enter);
             Assert.Equal(expected, starts);
         }

@@ -75,10 +75,10 @@ public sealed class ButtonFace : Graphic
 
     protected override void Arrange()
     {
-        _isOff = button is Button { isResting: true } || !button.isUsable;
+        _isOff = button is Button { isResting: true } || !button.isUsable || shortcut is { isHabit: true };
         _isTooExpensive = canPay?.Invoke() == false;
         var rect = rectTransform.rect;
-        string key = shortcut == null || shortcut.isHabit || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
+        string key = shortcut == null || Focus.Diverts(shortcut.key, shortcut.padButton, button) ? ""
             : KeyCap.NameOf(shortcut.key, shortcut.padButton);
         var wanted = (label.text, price, key, size, icon, rect.size);
         if (wanted != _arrangedFor)

@@ -10,18 +10,18 @@ public sealed class Shortcut : Element
     private const float EnterRestsOnNewScreen = 0.5f, EnterRests = 0.15f;
 
     /// <summary>
-    /// Seconds after a press of Enter within which the next one may be a habit, and those by which each such press extends this. So nobody
-    /// has to stop pressing for long.
+    /// Seconds after a press of Enter within which the next one may be a habit, so that nobody has to wait for longer, and after which it
+    /// opens a screen on purpose.
     /// </summary>
-    private const float HabitSeconds = 2.5f, HammeringSeconds = 0.8f;
+    private const float HabitSeconds = 1, PurposeSeconds = 2.5f;
 
     private static readonly List<Shortcut> All = [];
 
-    /// <summary>Until when Enter may be pressed by habit, and the canvas of the control that it triggered last.</summary>
-    private static float _habitEnds;
+    /// <summary>The time of the last press of Enter, and the canvas of the control that it triggered last.</summary>
+    private static float _pressedAt = float.NegativeInfinity;
     private static Canvas? _enteredOn;
 
-    /// <summary>The time at which Enter last triggered a control without being a habit.</summary>
+    /// <summary>The time at which Enter last triggered a control on purpose.</summary>
     private static float _meantAt = -1;
 
     private float _restsUntil;
@@ -44,12 +44,12 @@ public sealed class Shortcut : Element
     /// <summary>Whether it takes its key from all other controls, as in a lesson. They don't show the key meanwhile.</summary>
     public bool comesFirst;
 
-    /// <summary>Whether Enter is ignored as a habit.</summary>
+    /// <summary>Whether Enter is ignored as a habit. The control has to look off meanwhile.</summary>
     public bool isHabit
     {
         get
         {
-            if (!mustBeMeant || Time.realNow >= _habitEnds)
+            if (!mustBeMeant || Time.realNow >= _pressedAt + HabitSeconds)
                 return false;
             var canvas = sceneObject.GetInParents<Canvas>()!;
             return canvas.shownAt != _meantAt && !(_enteredOn is { isActiveAndEnabled: true } last && last.order <= canvas.order);
@@ -75,7 +75,7 @@ public sealed class Shortcut : Element
     }
 
     /// <summary>Tells that the player looks where the next press of Enter goes.</summary>
-    internal static void EndHabit() => _habitEnds = 0;
+    internal static void EndHabit() => _pressedAt = float.NegativeInfinity;
 
     /// <summary>Clicks a control for Enter or the gamepad's button for it, unless that was a habit.</summary>
     internal static void Enter(SceneObject control)
@@ -85,12 +85,12 @@ public sealed class Shortcut : Element
             return;
         if (shortcut is { isHabit: true })
         {
-            ExpectHabit(HammeringSeconds);
+            _pressedAt = Time.realNow;
             return;
         }
-        if (Time.realNow >= _habitEnds)
+        if (Time.realNow >= _pressedAt + PurposeSeconds)
             _meantAt = Time.realNow;
-        ExpectHabit(HabitSeconds);
+        _pressedAt = Time.realNow;
         _enteredOn = control.GetInParents<Canvas>();
         Pointer.Click(control);
     }
@@ -120,11 +120,11 @@ public sealed class Shortcut : Element
             else if (Time.realNow >= shortcut._restsUntil)
                 Enter(shortcut.sceneObject);
             else
-                ExpectHabit(HabitSeconds);
+                _pressedAt = Time.realNow;
             return true; // shortcuts that the click reveals must not react to the same key press
         }
         if (isEnter)
-            ExpectHabit(HabitSeconds);
+            _pressedAt = Time.realNow;
         whenCovered?.Invoke();
         return whenCovered != null;
     }
@@ -132,10 +132,8 @@ public sealed class Shortcut : Element
     internal static void Clear()
     {
         All.Clear();
-        (_habitEnds, _meantAt, _enteredOn) = (0, -1, null);
+        (_pressedAt, _meantAt, _enteredOn) = (float.NegativeInfinity, -1, null);
     }
-
-    private static void ExpectHabit(float seconds) => _habitEnds = Math.Max(_habitEnds, Time.realNow + seconds);
 
     protected internal override void OnEnable()
     {
