@@ -84,6 +84,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.Equal("It’s over. Free at rank 26:\nNadia", Tell());
         game.cards.Buy(VantorSkills.CharacterSanta.Id);
         Assert.Equal("It’s over. The next one\nbegins tomorrow.", Tell());
+        Assert.False(Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetInChildren<Button>()!.isInteractable); // it leads nowhere
         Enter(missingRanks: 1);
         Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
         Enter();

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// A plate on the campaign page with the month's special event and its prize. On the last day of the month, players who have seen it there
-/// read that it is over. Without one, it shows the time left in the week's live events. A click opens what it shows.
+/// read that it is over. Without one, it shows the time left in the week's live events. A click opens what it shows, unless that is over.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
@@ -14,6 +14,7 @@ public sealed class LiveEventsTimerHandler : Component
     private const string SeenKey = "SpecialEvent.Seen";
 
     private SceneObject _root = null!;
+    private Button _button = null!;
     private Image _picture = null!;
     private Text _title = null!, _about = null!;
     private long _minute;
@@ -25,10 +26,10 @@ public sealed class LiveEventsTimerHandler : Component
     protected override void Awake()
     {
         _root = sceneObject.AddRect("Plate", Place.Fill());
-        var button = _root.MakeButton(Open);
+        _button = _root.MakeButton(Open);
         _root.Add<RowFace>(face =>
         {
-            face.control = button;
+            face.control = _button;
             face.plain = Look.Wall;
             face.radius = 12;
         });
@@ -57,6 +58,8 @@ public sealed class LiveEventsTimerHandler : Component
         _minute = Utils.getSystemTimestamp() / 60;
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
         _root.SetActive(GameData.Instance.AreEventsUnlocked() && left > 0);
+        bool isOver = SpecialEvent.isOver && wasSeen;
+        _button.isInteractable = !isOver;
         if (GameData.Instance.IsSpecialEventInProgress() && SpecialEvent.rewards[^1].ToReward() is { } prize)
         {
             string toWin = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()),
@@ -65,7 +68,7 @@ public sealed class LiveEventsTimerHandler : Component
             if (!wasSeen)
                 Preferences.SetString(SeenKey, thisEvent);
         }
-        else if (SpecialEvent.isOver && wasSeen)
+        else if (isOver)
             ShowEnd();
         else
             Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)));
