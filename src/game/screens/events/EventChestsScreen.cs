@@ -70,7 +70,7 @@ public sealed class EventChestsScreen : GameScreen
                 note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
             all.AddHouse($"{Localizer.text("LE_CHEST_POPUP_NAME")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}",
                 Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
-                note: string.Format(Localizer.text("KEYS_ANEW"),
+                note: KeyChest.level == 0 ? "" : string.Format(Localizer.text("KEYS_ANEW"),
                     EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
         });
         ShowButton();
