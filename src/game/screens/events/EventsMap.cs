@@ -48,7 +48,7 @@ public sealed class EventsMap : EventsPage
         LayLeagueChests(page);
         LayKeyChest(page);
         _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), () => Open(_chosen!),
-            static face => face.size = 38).WithKey(Key.Enter, PadButton.South).OnPurpose();
+            static face => face.size = 36).WithKey(Key.Enter, PadButton.South).OnPurpose();
     }
 
     protected override void Refresh()
