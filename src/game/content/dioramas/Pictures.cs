@@ -145,7 +145,8 @@ public static class Pictures
 
     /// <summary>The camera settings for a card's model.</summary>
     private static CameraShot ShotOf(Skill card) =>
-        HatOf(card) != "" ? new(208, 10, 1.75f, new Vector3(0, 1.4f, 0)) // a hat needs room
+        HatOf(card) != "" || card == VantorSkills.CharacterBlackMale
+            ? new(208, 10, 1.75f, new Vector3(0, 1.4f, 0)) // a hat needs room, and so does Orson's hair
         : card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
         : Backpack.Find(card)!.shot;
 
