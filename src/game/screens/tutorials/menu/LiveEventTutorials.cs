@@ -12,11 +12,9 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 
     public static bool isDue => isUnfinished && !WasHeard(Beginning);
 
-    /// <summary>Whether the player may play events, but hasn't looked at one yet.</summary>
-    public static bool isUnfinished => game.AreEventsUnlocked() && game.Player is
-    {
-        tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false, eventTrophies: 0, tournamentProgress.Count: 0,
-    };
+    /// <summary>Whether the player may play events, but hasn't done so or been led to the end.</summary>
+    public static bool isUnfinished => game.AreEventsUnlocked() && !game.events.wasPlayed
+        && game.Player is { tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false };
 
     protected override int mostPresses => 4;
     protected override bool goesOn => true;
