@@ -83,7 +83,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         var tile = rewards.AddReward(default, reward.picture, reward.name, ground: isEarned ? Look.Face : null);
         tile.AddText(NumberToStringPool.Get[idx + 1], Lettering.StrongSmall, Place.TopLeft(14, 24), Look.Soft);
         if (isEarned)
-            tile.AddSeal(Icons.Check, Place.TopRight(10, 10, 28, 28), Look.Mint);
+            tile.AddSeal(Icons.Present, Place.TopRight(10, 10, 36, 36), Look.Lamp);
         var light = tile.Add<Group>(static group => group.alpha = 0.3f);
         Tween.Float(0.3f, 1, LightSeconds, alpha => light.alpha = alpha).SetDelay(order * SecondsApart).SetTarget(this).InRealTime();
     }
