@@ -39,8 +39,8 @@ public sealed class CityPlate : Component
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         _block = sceneObject.AddRect<Image>("Block", Place.Left(6, 6, 122, 122), static image => image.takesPointer = false);
         sceneObject.AddText(Localizer.text("MAP_CITY"), Lettering.Label, Place.TopLeft(Left, 26));
-        _name = sceneObject.AddText("", Lettering.Small, Place.TopLeft(Left, 56, 170), Look.Soft);
+        _name = sceneObject.AddText("", Lettering.Small, Place.TopLeft(Left, 56, 218), Look.Soft);
         _windows = sceneObject.AddWindows(0, 0, Place.TopLeft(Left, 78, 170, 20), Look.Unlit);
-        sceneObject.AddKeyCap(Key.C, Place.Right(18, 0), PadButton.North);
+        sceneObject.AddKeyCap(Key.C, Place.TopRight(16, 10), PadButton.North);
     }
 }
