@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -145,6 +146,16 @@ public sealed class TextTests : GameFixture
         Localizer.Instance.loadStrings("en");
 
         static float Measure(string text) => TextLayout.Measure(text, GiantBar.Lettering.size, GiantBar.Lettering.weight);
+    }
+
+    [Fact]
+    public void FrenchSquadsHaveArticlesAndFrenchTimesACommaForFractions()
+    {
+        Localizer.Instance.loadStrings("fr");
+        Assert.Contains("Ceux de la librairie, Butte-aux-Lanternes", Leagues.SquadNames());
+        Assert.Equal("Librairie", Localizer.name("HOUSE_BOOKSHOP"));
+        Assert.Equal("02:08,50", LiveEventModeController.WriteTime(12850, showFraction: true));
+        Localizer.Instance.loadStrings("en");
     }
 
     /// <summary>Compared with the second fighter, who heals, all others have one more row.</summary>

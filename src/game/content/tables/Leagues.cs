@@ -69,7 +69,7 @@ public sealed class Leagues : ContentSubject
         from kind in (string[])["LEAGUE_SQUAD", "LEAGUE_WATCH"]
         from chapter in Enumerable.Range(1, Campaign.Galaxy.Chapters.Count)
         from tile in Campaign.Galaxy.Chapters[chapter - 1].tileArray.OfType<CityTile>()
-        select string.Format(Localizer.text(kind), Localizer.text(tile.tileType!.nameId), Districts.NameOfZone(chapter));
+        select string.Format(Localizer.text(kind), Localizer.nameOfGroup(tile.tileType!.nameId), Districts.NameOfZone(chapter));
 
     internal override void Check(ContentFaults faults)
     {

@@ -98,7 +98,7 @@ public sealed class LiveEventModeController : Component
     {
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
         string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes:00}:{seconds:00}";
-        return showFraction ? $"{time}.{fraction:00}" : time;
+        return showFraction ? $"{time}{NumberFormat.decimalMark}{fraction:00}" : time;
     }
 
     protected override void Awake() => instance = this;

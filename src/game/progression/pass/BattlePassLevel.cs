@@ -42,7 +42,8 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     internal string text => ParamName switch
     {
         SkillName => Localizer.text($"SKILL_{ParamValue}"),
-        ModeName or LeagueName => Localizer.text(ParamValue),
+        ModeName => Localizer.text(ParamValue),
+        LeagueName => Localizer.nameOfGroup(ParamValue),
         _ => "",
     };
 }

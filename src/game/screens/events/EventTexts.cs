@@ -64,14 +64,17 @@ internal static class EventTexts
         return (RectTransform)way.transform;
     }
 
-    public static string NameOf(Division division) => Localizer.text(division.nameId);
+    public static string NameOf(Division division) => Localizer.name(division.nameId);
+
+    /// <summary>The division's name next to the word "league".</summary>
+    public static string NameInLeague(Division division) => Localizer.nameOfGroup(division.nameId);
 
     /// <summary>Writes the player's place, such as "Place 12 in Quarter", or only the division if there is no place yet.</summary>
     public static string Standing() => League.hasPlayed
-        ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
+        ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameInLeague(Leagues.Of(League.division)))
         : NameLeague();
 
-    public static string NameLeague() => string.Format(Localizer.text("LEAGUE_NAME"), NameOf(Leagues.Of(League.division)));
+    public static string NameLeague() => string.Format(Localizer.text("LEAGUE_NAME"), NameInLeague(Leagues.Of(League.division)));
 
     /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
@@ -88,7 +91,7 @@ internal static class EventTexts
         string outcome = League.division > division ? "LEAGUE_ROSE" : League.division < division ? "LEAGUE_FELL" : "LEAGUE_LAST_WEEK";
         return place == 0
             ? ""
-            : string.Format(Localizer.text(outcome), place, NameOf(Leagues.Of(division)), NameOf(Leagues.Of(League.division)));
+            : string.Format(Localizer.text(outcome), place, NameInLeague(Leagues.Of(division)), NameInLeague(Leagues.Of(League.division)));
     }
 
     public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
@@ -104,9 +107,9 @@ internal static class EventTexts
     {
         int division = League.division;
         string up = League.canRise
-            ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
+            ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameInLeague(Leagues.Divisions[division + 1])) : "";
         string down = division > 0
-            ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1]))
+            ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameInLeague(Leagues.Divisions[division - 1]))
             : "";
         return Localizer.Join(up, down);
     }

@@ -32,7 +32,7 @@ public sealed class TournamentBoardScreen : GameScreen
         });
         var division = Leagues.Of(League.division);
         string league = League.hasPlayed
-            ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), EventTexts.NameOf(division), League.own!.order)
+            ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), EventTexts.NameInLeague(division), League.own!.order)
             : Localizer.text("LEAGUE_NOT_PLAYED");
         var foot = panel.AddLine(Place.AlongBottom(Margin, 96, Margin, Margin), 16);
         foot.AddBox(Place.Left(0, 0, 8, 60), division.color, 3);

@@ -29,7 +29,7 @@ public sealed class MissionRun(GameData game) : SessionData
     /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
     public string title =>
         tournament is { } played ? Localizer.text($"{played.gameMode}")
-        : startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
+        : startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.name(block.nameId)
         : string.Format(Localizer.text("MISSION_NUMBER"), activeLevel + 1);
 
     /// <summary>

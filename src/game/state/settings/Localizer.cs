@@ -43,6 +43,15 @@ public sealed partial class Localizer
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
+    /// <summary>A name as it stands alone.</summary>
+    public static string name(string id) => text(id).Split('|')[0];
+
+    /// <summary>
+    /// A name next to the word that it describes, such as "patrol" or "league". A language may have a form of its own for that, after
+    /// a "|".
+    /// </summary>
+    public static string nameOfGroup(string id) => text(id).Split('|')[^1];
+
     /// <summary>
     /// A text with a number in it. The table separates its forms by "|": one and many, or one, few and many in Russian and Polish.
     /// Languages without such forms have a single one.

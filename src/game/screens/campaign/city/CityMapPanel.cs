@@ -214,8 +214,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     private static string LabelOf(CityTile tile) => missions.IndexOf(tile.mission!) is >= 0 and var index
-        ? $"{index + 1}  {Localizer.text(tile.tileType!.nameId)}"
-        : string.Format(Localizer.text("CITY_EXTRA"), Localizer.text(tile.tileType!.nameId));
+        ? $"{index + 1}  {Localizer.name(tile.tileType!.nameId)}"
+        : string.Format(Localizer.text("CITY_EXTRA"), Localizer.name(tile.tileType!.nameId));
 
     private void OnCityTileClicked(CityTileView view)
     {
@@ -235,7 +235,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _number.text = index >= 0 ? $"{index + 1}" : "";
         _icon.sprite = index >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
         _icon.color = index >= 0 ? Color.Clear : Look.Ink;
-        _name.text = Localizer.text(view.tile.tileType!.nameId);
+        _name.text = Localizer.name(view.tile.tileType!.nameId);
         _about.text = view.status switch
         {
             CityTileView.TileStatus.Rebuild => Localizer.text(mission == null ? "CITY_HOME" : "CITY_WON"),

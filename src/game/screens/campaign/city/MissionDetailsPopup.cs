@@ -23,7 +23,7 @@ public sealed class MissionDetailsPopup : MissionPopup
         popup.currentMission = tile.mission!;
     });
 
-    protected override string title => Localizer.text(_tile.tileType!.nameId);
+    protected override string title => Localizer.name(_tile.tileType!.nameId);
     protected override Sprite picture =>
         MapPictures.House(Content.City.Districts.OfChapter(_chapter), _tile.tileType!.house, wasWon, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
