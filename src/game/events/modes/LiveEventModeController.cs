@@ -93,7 +93,7 @@ public sealed class LiveEventModeController : Component
         tournamentGameMode == TournamentGameMode.NONE ? "0"
         : EventMode.Of(tournamentGameMode).isTimed ? WriteTime(score, showFraction) : score.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Formats hundredths of a second as "02:08" or "02:08.50".</summary>
+    /// <summary>Formats hundredths of a second as "02:08" or "02:08.50", with the language's decimal mark.</summary>
     public static string WriteTime(int score, bool showFraction = false)
     {
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
