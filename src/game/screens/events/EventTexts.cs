@@ -49,8 +49,9 @@ internal static class EventTexts
     /// </summary>
     public static string WriteRibbon()
     {
+        bool yearFirst = Localizer.Instance.language is "ja" or "ko" or "zhCN" or "zhHK";
         string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
-            .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
+            .ToString(yearFirst ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
         return game.Player.currentEventDoneAlreadyOnce ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }
