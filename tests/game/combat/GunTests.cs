@@ -431,6 +431,25 @@ public sealed class GunTests : PlayerFixture
         }
     }
 
+    /// <summary>Ember's fire is wider than a soldier, and starts beside him or, if somebody touches him, behind him.</summary>
+    [Theory]
+    [InlineData(0, -1.9f)]
+    [InlineData(1.9f, 0)]
+    public void AWallBesideOrBehindThePlayerDoesNotStopHisFireButOneAheadDoes(float wallX, float wallZ)
+    {
+        Enter(CharacterIds.CHARACTER_FLAMETHROWER);
+        AddWall(new(wallX, 1, wallZ), 3);
+        HealthHandler touching = Actor(new(0, 0, 0.8f), Tough), behindWall = Actor(new(0, 0, 4.7f), Tough);
+        AddWall(new(0, 1, 2.7f), 2.6f);
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 90; i++)
+            Point(new(0, 1, 0.8f));
+        Assert.Equal((true, false), (touching.hasTakenDamage(), behindWall.hasTakenDamage()));
+
+        static void AddWall(Vector3 center, float width) =>
+            _ = new SceneObject("Wall", wall => wall.Add<BoxCollider>(box => (box.center, box.size) = (center, new(width, 2, width))));
+    }
+
     [Theory]
     [InlineData(ControlsType.CONTROLS_STICK_ATTACK_BUTTON)]
     [InlineData(ControlsType.CONTROLS_STICK_AUTO_ATTACK)]

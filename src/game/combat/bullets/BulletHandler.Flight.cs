@@ -53,6 +53,7 @@ public partial class BulletHandler
     private TrailRenderer? _trail;
     private float maxRange = -1;
     private float _timestamp;
+    private bool _passesWalls;
     private Vector3 StartPosition, _landing;
 
     /// <summary>Runs when this flight ends. Subscribers are removed when the next flight starts.</summary>
@@ -127,6 +128,19 @@ public partial class BulletHandler
             setTarget(point);
         }
         EnableEffectOnBulletTarget(target.transform.position);
+    }
+
+    /// <summary>
+    /// Lets it pass walls beside its way, and end at the first one ahead. A stream of fire is so wide that it would otherwise end at once
+    /// if the shooter stands at a wall.
+    /// </summary>
+    /// <param name="start">The place from which walls count, because the stream may start behind the shooter.</param>
+    public void EndAtWallAhead(Vector3 start)
+    {
+        _passesWalls = true;
+        showHitFxOnDestroy = Physics.Raycast(start, transform.forward, out var wall, maxRange, 1 << Layers.Default);
+        if (showHitFxOnDestroy)
+            maxRange = MathF.Min(maxRange, Vector3.Distance(StartPosition, wall.point) - Get<SphereCollider>()!.radius);
     }
 
     public void EnableEffectOnBulletTarget(Vector3 point)

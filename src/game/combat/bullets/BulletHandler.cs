@@ -63,7 +63,7 @@ public partial class BulletHandler : Component, IResetable
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (IsAir(other))
+        if (IsAir(other) || _passesWalls && other.Get<HealthHandler>() == null)
             return;
         collidedWith(other.sceneObject);
         MarkGround(other.sceneObject);

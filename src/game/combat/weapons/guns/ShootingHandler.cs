@@ -152,6 +152,8 @@ public partial class ShootingHandler : AttackHandler
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
         Aim(fired, number);
+        if (specs.isStream)
+            fired.EndAtWallAhead(FindStart());
 
         BigRecoilActive |= _magazine.burstNumber == specs.maxSegmentsAtATime;
         _magazine.TakePellet();
