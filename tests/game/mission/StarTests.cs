@@ -90,6 +90,23 @@ public sealed class StarTests : ObjectiveFixture
         Assert.True(banner.isSaying(""));
     }
 
+    /// <summary>While he sleeps before he gets up, his banner doesn't notice that a giant's bar takes its place again.</summary>
+    [Fact]
+    public void ALostStarIsOnlyToldOnceARevivedPlayerStandsAgain()
+    {
+        var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        game.setLevelAsCompleted(0);
+        Begin(new StarCondition(new LifeMaintainStarCondition(), "0.5"));
+        RunSeconds(2.5f);
+        level.player!.SetActive(false);
+        Hit(_player, 60);
+        RunFrames(2);
+        Assert.True(banner.isSaying(""));
+        level.player!.SetActive(true);
+        RunFrames(2);
+        Assert.True(banner.isSaying("Star lost: health fell below 50%"));
+    }
+
     [Fact]
     public void AStarForSpeedIsOnlyAtRiskWhileThePlayerIsTooSlowForIt()
     {

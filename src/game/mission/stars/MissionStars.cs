@@ -100,8 +100,8 @@ public sealed class MissionStars : Component
             : condition.room <= 0.5f ? Notice.Half : Notice.None;
         bool isLost = due == Notice.Lost;
         if (due <= _told[star.index] || !isLost && (Time.now < _nextNotice || !condition.isWarningDue) || game.missionsWon == 0
-            || LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player }
-            || player.Get<HealthHandler>() is { } health && health.isDead() // a revived player reads it then
+            || LevelController.Instance is not { gameRunning: true, isWon: false, player: { activeSelf: true } player }
+            || player.Get<HealthHandler>() is { } health && health.isDead() // a revived player reads it once he stands again
             || player.Get<IngameTextHandler>() is not { } messages || !isLost && !messages.takesNews)
             return;
         if (!isLost)
