@@ -90,5 +90,10 @@ public sealed class HintTests : PlayerFixture
         Assert.True(gun.GetFireBurstInProgress());
         Input.Set(Key.Space, false);
         PlayUntil(() => !banner.isSaying(advice), seconds: 3);
+        // He has had time to notice it, although he stopped at once.
+        RunSeconds(8);
+        Input.Set(Key.Space, true);
+        RunSeconds(5);
+        Assert.Equal((true, false), (trigger.unaidedAim.isSwaying, banner.isSaying(advice)));
     }
 }

@@ -76,7 +76,11 @@ public sealed partial class TargetAimJoystickHandler : Component
         aim = new(_player, _gun);
         unaidedAim = new(_player);
         _player.Get<Hints>()?.Add(new("PLAYER_GUN_SWAYS", () => unaidedAim.isSwaying)
-            { isFollowed = () => aim.isOn && _weapon.isInBurst, helpsNow = true });
+        {
+            isTrue = () => unaidedAim.isSwaying || unaidedAim.hasJustSwayed,
+            isFollowed = () => aim.isOn && _weapon.isInBurst,
+            helpsNow = true,
+        });
         line = new(player.Get<ThirdPersonCharacter>()!);
     }
 

@@ -21,6 +21,8 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>Seconds without a shot after which long fire is over, also if the trigger is still held. A reload takes less.</summary>
     private const float LongestPause = 4;
 
+    private const float ReadingSeconds = 2.5f;
+
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
 
@@ -48,6 +50,9 @@ public sealed class UnaidedAim(PlayerController player)
 
     /// <summary>Whether the player is in such long fire that a gun which is steadier in short bursts sways as much as it can.</summary>
     public bool isSwaying => _strain == MostSeconds && Time.now < _swayedAt + LongestPause;
+
+    /// <summary>Whether such long fire has only just ended, so that there is still time to read about it.</summary>
+    public bool hasJustSwayed => Time.now < _swayedAt + ReadingSeconds;
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
