@@ -21,6 +21,13 @@ public sealed class GatherHorde : AreaObjective
     /// <summary>Seconds from the last arrival to the explosion, in which the view moves there, and those for which it stays.</summary>
     private const float FuseSeconds = 0.8f, SightSeconds = 1.2f;
 
+    /// <summary>
+    /// Further blasts all over the circle, because a single one is over before the player has looked there: their number, the seconds
+    /// between them, and their size in metres.
+    /// </summary>
+    private const int Blasts = 9;
+    private const float BlastsApart = 0.12f, BlastSize = 6;
+
     /// <summary>Seconds that the bomb's shell flies after the explosion, and its impulse.</summary>
     private const float ShellSeconds = 2;
     private static readonly Vector3 Throw = new(10, 15, 10);
@@ -108,6 +115,11 @@ public sealed class GatherHorde : AreaObjective
             CallLater(ShellSeconds, () => SceneObject.Destroy(shell));
         }
         PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, transform.position, GetAreaRadius() + BlastScale);
+        for (int i = 1; i <= Blasts; i++)
+        {
+            var place = transform.position + Headings.ToDirection(i * 160) * (GetAreaRadius() * 0.7f);
+            CallLater(i * BlastsApart, () => PoolConfig.Show(PoolIds.POOLED_SCALEABLE_EXPLOSION, place, BlastSize));
+        }
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
         BurntGround.Add(transform.position, ScorchSize);
         VirtualCameraShake.Shake(4, 7, 0.6f);
