@@ -35,6 +35,45 @@ public sealed class NextUpgradeTests : MenuFixture
         PlayUntil(static () => panels.currentActivePanel is EquipmentPanelHandler);
     }
 
+    /// <summary>Another rank is celebrated after the chest. Meanwhile, the menu must not take itself for free.</summary>
+    [Fact]
+    public void NewGearThatIsChosenAtARanksChestIsShownAfterTheLastRank()
+    {
+        OpenWholeMenu();
+        game.lessons.Learn(Lesson.Chest);
+        player.coins = 0;
+        int chest = Enumerable.Range(1, player.level - 2).Last(static rank => RankLadder.RewardOf(rank)?.given is PlayerRewardChest);
+        game.EditPlayer().progressionClaimedRankNumber = chest - 1;
+        RankUpPanelHandler.Show();
+        while (!ChestOpeningPanelHandler.Instance.isOpen)
+            Press(Key.Enter);
+        TakeNews();
+        Assert.Equal((nameof(RankUpPanelHandler), true), (game.getCurrentScreenName(), RankLadder.hasUnclaimed));
+        while (Scenes.Find<RankUpPanelHandler>() != null)
+            Press(Key.Enter);
+        PlayUntil(static () => panels.currentActivePanel is EquipmentPanelHandler);
+    }
+
+    [Fact]
+    public void NewGearThatIsChosenAtAChestOfTheSuppliesIsShownInPlaceOfThem()
+    {
+        OpenWholeMenu();
+        game.lessons.Learn(Lesson.Chest);
+        DailySignPanel.Show();
+        ChestOpeningPanelHandler.Open([Chests.DailyChest]);
+        TakeNews();
+        Assert.Equal((null, true), (Scenes.Find<DailySignPanel>(), panels.currentActivePanel is EquipmentPanelHandler));
+    }
+
+    /// <summary>Waits until a chest in the menu offers to look at new gear, and does that.</summary>
+    private static void TakeNews()
+    {
+        player.coins = 0; // for no upgrade
+        PlayUntil(static () => ChestOpeningPanelHandler.Instance.continueButton.sceneObject.activeInHierarchy);
+        RunSeconds(0.5f);
+        Press(Key.U);
+    }
+
     /// <summary>Opens the chest in a mission, and waits for a button with a text.</summary>
     private static void OpenMissionsChest(string offer)
     {

@@ -19,17 +19,18 @@ public static class NextUpgrade
     /// Returns a stronger member of the squad or new gear, whichever was won last, or the card of the next upgrade if the player can pay
     /// it. New players learn about upgrades first. A leader isn't worth his upgrades while a member is clearly stronger.
     /// </summary>
-    /// <param name="found">
-    /// Cards from a chest. Their upgrades come first there, then all others, and at last the news, which lead away from the chest.
-    /// </param>
-    public static Skill? Find(IEnumerable<Skill>? found = null)
+    public static Skill? Find() => !game.lessons.areBasicsDone ? null : FindNews() ?? FindPayable().FirstOrDefault();
+
+    /// <summary>
+    /// Returns the same for a player who has just opened a chest. Upgrades of the cards that he has found come first there, then all others,
+    /// and at last the news, which lead away from the chest.
+    /// </summary>
+    public static Skill? FindAtChest(IEnumerable<Skill> found)
     {
         if (!game.lessons.areBasicsDone)
             return null;
         var cards = FindPayable();
-        Skill?[] news = [BetterLeader.FindNew(), NewGear.Find()];
-        var latest = news.OfType<Skill>().MaxBy(NewGear.WinOf);
-        return found == null ? latest ?? cards.FirstOrDefault() : found.FirstOrDefault(cards.Contains) ?? cards.FirstOrDefault() ?? latest;
+        return found.FirstOrDefault(cards.Contains) ?? cards.FirstOrDefault() ?? FindNews();
     }
 
     /// <summary>
@@ -37,6 +38,8 @@ public static class NextUpgrade
     /// card of an upgrade that he can pay.
     /// </summary>
     public static Skill? FindRemedy() => !game.lessons.areBasicsDone ? null : BetterLeader.Find() ?? FindPayable().FirstOrDefault();
+
+    private static Skill? FindNews() => new[] { BetterLeader.FindNew(), NewGear.Find() }.OfType<Skill>().MaxBy(NewGear.WinOf);
 
     /// <summary>
     /// Returns the leader and, once gear is open, what he carries, as far as the player can pay their upgrades and they are worth it.
@@ -67,16 +70,9 @@ public static class NextUpgrade
         face.ShowPrice(isNews ? null : card.upgradePrice);
     }
 
-    /// <summary>
-    /// Does what the button says: buys the upgrade at once, or opens the page of a new card. Returns the experience gained by an upgrade.
-    /// </summary>
-    public static int Take(Skill card, Button button)
+    /// <summary>Buys the upgrade that a button offers, and returns the experience gained.</summary>
+    public static int Buy(Skill card, Button button)
     {
-        if (IsNews(card))
-        {
-            Show(card);
-            return 0;
-        }
         int experience = card.Upgrade();
         if (experience == 0)
             return 0;
@@ -92,21 +88,25 @@ public static class NextUpgrade
 
     private static string GainOf(Skill card) => SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault("");
 
-    /// <summary>Opens the card's page of the menu. Outside the menu, it opens when the player arrives there.</summary>
+    /// <summary>
+    /// Opens the card's page of the menu, in place of open windows. Outside the menu, it opens when the player arrives there, and while ranks
+    /// are celebrated, after the last one.
+    /// </summary>
     public static void Show(Skill card)
     {
-        if (MenuStateManager.Instance is not { } menu)
+        if (MenuStateManager.Instance is not { } menu || Scenes.Find<RankUpPanelHandler>() != null)
         {
             _promised = card;
             return;
         }
+        MenuStateManager.CloseOthers();
         if (card.Category == SkillCategory.CharacterSkill)
             menu.ShowCard<CharactersPanelHandler>(card.Id);
         else
             menu.ShowCard<EquipmentPanelHandler>(card.Id);
     }
 
-    /// <summary>Opens the page of the card that was chosen outside the menu, if any.</summary>
+    /// <summary>Opens the page of the card that was chosen where it couldn't open, if any.</summary>
     public static bool ShowPromised()
     {
         if (_promised is not { } card)

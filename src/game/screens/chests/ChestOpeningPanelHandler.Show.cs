@@ -317,7 +317,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void OfferUpgrade()
     {
         bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning;
-        _nextUpgrade = isOffered ? NextUpgrade.Find(_haul.cards.Select(static drawn => drawn.card)) : null;
+        _nextUpgrade = isOffered ? NextUpgrade.FindAtChest(_haul.cards.Select(static drawn => drawn.card)) : null;
         _upgrade.sceneObject.SetActive(_nextUpgrade != null);
         if (_nextUpgrade == null)
             return;
@@ -329,11 +329,14 @@ public sealed partial class ChestOpeningPanelHandler
     /// <summary>Buys the upgrade and offers the next one, or leaves the chest for the page of a new card.</summary>
     private void TakeUpgrade()
     {
-        bool leaves = NextUpgrade.IsNews(_nextUpgrade!);
-        NextUpgrade.Take(_nextUpgrade!, _upgrade);
-        if (leaves)
+        var card = _nextUpgrade!;
+        if (NextUpgrade.IsNews(card))
+        {
             OnContinueClicked();
-        else
-            OfferUpgrade();
+            NextUpgrade.Show(card);
+            return;
+        }
+        NextUpgrade.Buy(card, _upgrade);
+        OfferUpgrade();
     }
 }

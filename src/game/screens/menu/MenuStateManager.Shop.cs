@@ -34,7 +34,8 @@ public sealed partial class MenuStateManager
         Show<ShopPanelHandler>();
     }
 
-    private static void CloseOthers()
+    /// <summary>Closes all windows over the menu, except a chest that is being opened.</summary>
+    internal static void CloseOthers()
     {
         List<GameScreen> open = [];
         Scenes.FindAll(open);

@@ -35,7 +35,7 @@ public sealed class HunterPointsPopup : GameScreen
             chests[0].ShowWith(rewards);
         else
             FlyToPurse(rewards);
-        ChestOpeningPanelHandler.Open(chests, FinishClaimReward);
+        ChestOpeningPanelHandler.Open(chests, UpdateView);
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
@@ -68,15 +68,6 @@ public sealed class HunterPointsPopup : GameScreen
     {
         if (canBeClaimed)
             OnClaimRewards();
-        else
-            Close();
-    }
-
-    /// <summary>Shows the next goal, unless the chests have led to the page of a new card.</summary>
-    private void FinishClaimReward()
-    {
-        if (MenuPanelsManager.inst?.currentActivePanel is null or CampaignPanel)
-            UpdateView();
         else
             Close();
     }

@@ -89,7 +89,9 @@ public sealed class PreparationButton : Component
 
     private void TakeUpgrade()
     {
-        if (NextUpgrade.Take(_card!, _upgrade) is > 0 and var experience)
+        if (NextUpgrade.IsNews(_card!))
+            NextUpgrade.Show(_card!);
+        else if (NextUpgrade.Buy(_card!, _upgrade) is > 0 and var experience)
             XpToTopbarTransportHandler.AnimateXp((RectTransform)_upgrade.transform, experience);
     }
 
