@@ -54,6 +54,27 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
             (MenuTutorial.isRunning, panel.map.sceneObject.activeInHierarchy, player.tutorialLiveEventsPart1Completed));
     }
 
+    /// <summary>He has left the lesson for the special event, and looks at it again on his next visit.</summary>
+    [Fact]
+    public void WhoeverHasSeenTheIslandsIsNotTurnedAwayFromTheSpecialEventAgain()
+    {
+        player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsCompleted = false;
+        Look();
+        PlayUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null, wasRead: true });
+        panel.Turn<SpecialEventPage>();
+        RunSeconds(1);
+        Look();
+        RunSeconds(5);
+        Assert.Equal((false, true), (MenuTutorial.isRunning, panel.takesTickets));
+
+        static void Look()
+        {
+            Enter();
+            Press(Key.Digit6);
+            panel.Turn<SpecialEventPage>();
+        }
+    }
+
     /// <summary>On another page the lesson would wait for its island and block the menu.</summary>
     [Fact]
     public void TheLessonAfterTheFirstEventWaitsForTheMap()

@@ -49,8 +49,7 @@ public sealed class LiveEventPopup : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(EventTexts.NameOf(mode), Width, Height, panel =>
     {
         _panel = panel;
-        if (!game.Player.tutorialLiveEventsPart1Completed && !MenuTutorial.isRunning)
-            game.EditPlayer().tutorialLiveEventsPart1Completed = true; // the player has found the events alone
+        TutorialLiveEventsUnlocked.NoteFound();
         AddStage(panel);
         Refresh();
         var buttons = panel.AddLine(Place.BottomRight(Margin, Margin, RightWidth, 108), 16);

@@ -7,8 +7,8 @@ namespace Grimsquad.Screens;
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    /// <summary>The id of the first sentence.</summary>
-    private const string Beginning = "EVENTS_TUTORIAL_UNLOCKED";
+    /// <summary>The ids of the first sentence, and of the first one beside the islands.</summary>
+    private const string Beginning = "EVENTS_TUTORIAL_UNLOCKED", AtTheIslands = "EVENTS_TUTORIAL_REWARDS";
 
     public static bool isDue => isUnfinished && !WasHeard(Beginning);
 
@@ -25,12 +25,21 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     {
         SWRVE.SendEvent("eventstutorial.Started");
         yield return GoTo<LiveEventsPanel>(Beginning, clears: true);
+        if (Panel<LiveEventsPanel>().takesTickets && WasHeard(AtTheIslands))
+            yield break; // the player knows the islands, and prefers the special event
         Panel<LiveEventsPanel>().Turn<EventsMap>(); // the player may have begun with the special event
-        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject, clears: true);
+        yield return Remark(AtTheIslands, static () => first.button.sceneObject, clears: true);
         yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
         yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY", subject: static () => first.button.sceneObject);
         SWRVE.SendEvent("eventstutorial.Finished");
         first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
+    }
+
+    /// <summary>Ends the lesson for players who have found the events alone.</summary>
+    public static void NoteFound()
+    {
+        if (!game.Player.tutorialLiveEventsPart1Completed && !isRunning)
+            game.EditPlayer().tutorialLiveEventsPart1Completed = true;
     }
 
     protected override void Learn()
