@@ -86,9 +86,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _next = panel.AddText("", Lettering.StrongBody, BelowHeading, Look.Soft);
         LayLadder(panel, count);
         _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
-        _pages.linkScrollIndexToPanelState = false;
-        for (int i = 0; i < Pages; i++)
-            _pages.AddItem(_ranks[i].sceneObject); // only their number counts
         _pages.turn = Turn;
         LayFoot(panel);
     }

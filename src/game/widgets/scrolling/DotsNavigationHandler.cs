@@ -9,8 +9,8 @@ public sealed class DotsNavigationHandler : Component
     public Action<int>? onScrollAction;
 
     /// <summary>
-    /// Turns by one page, back (-1) or on (1), in rows that can also rest between two pages. They report where they are to
-    /// <see cref="ShowIndex"/>.
+    /// Turns by one page, back (-1) or on (1), in rows that can also rest between two pages. They have no panels here, only a dot for each
+    /// page, and report where they are to <see cref="ShowIndex"/>.
     /// </summary>
     public Action<int>? turn;
 
@@ -21,6 +21,8 @@ public sealed class DotsNavigationHandler : Component
     private List<NavigationDot> dots = null!;
     private DisableableButton leftArrow = null!, rightArrow = null!;
     private int _currentIndex;
+
+    private int count => turn != null ? dots.Count : panels.Count;
 
     public static float WidthFor(int most) => 2 * (ArrowWidth + Gap) + NavigationDot.WidthOf(most);
 
@@ -47,14 +49,12 @@ public sealed class DotsNavigationHandler : Component
     public void ShowIndex(int index)
     {
         _currentIndex = index;
-        for (int i = 0; i < panels.Count; i++)
-        {
-            if (linkScrollIndexToPanelState)
-                panels[i].SetActive(i == index);
+        for (int i = 0; i < count; i++)
             dots[i].SetActive(i == index);
-        }
+        for (int i = 0; linkScrollIndexToPanelState && i < panels.Count; i++)
+            panels[i].SetActive(i == index);
         leftArrow.sceneObject.SetActive(index > 0);
-        rightArrow.sceneObject.SetActive(index < panels.Count - 1);
+        rightArrow.sceneObject.SetActive(index < count - 1);
     }
 
     public void ScrollLeft() => Turn(-1);
