@@ -256,9 +256,9 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
-    public void NoHintReturnsWithinThreeMissions()
+    public void NoHintReturnsWithinThreeOfTheFirst25Missions()
     {
-        string[] hints = [.. Enumerable.Range(1, 16).Select(number =>
+        string[] hints = [.. Enumerable.Range(1, 25).Select(number =>
             MissionFoe.Find(game.getCampaign().GetMission(number), number).FindHint(number))];
         for (int i = 2; i < hints.Length; i++)
             Assert.DoesNotContain(hints[i], hints[(i - 2)..i]);
