@@ -29,6 +29,11 @@ public static class Interface
     /// <summary>Handles Escape and the gamepad's back button before any shortcut does. Returns whether it used the press.</summary>
     public static Func<bool>? back { get; set; }
 
+    /// <summary>
+    /// Receives the control that Enter or the gamepad's button for it is about to click. Returns whether it used the press for something else.
+    /// </summary>
+    public static Func<SceneObject, bool>? enter { get; set; }
+
     /// <summary>The topmost object at a point of the screen that receives the pointer.</summary>
     public static SceneObject? Hit(Vector2 point) => Shown.Hit(point)?.sceneObject;
 
@@ -63,7 +68,7 @@ public static class Interface
 
     internal static void Clear()
     {
-        back = null;
+        (back, enter) = (null, null);
         isHeld = false;
         Canvases.Clear();
         Shown.Clear();

@@ -30,10 +30,10 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         Screen.Set(width, height);
         StartProgram();
         Localizer.Instance.loadStrings(language);
-        SkipLessons();
         Walk<TutorialAbilityUpgrade>(missionsWon: 1);
         Walk<TutorialAbilityUpgrade>(missionsWon: 1); // leads on to the mission
         Walk<TutorialGearUpgrade>(missionsWon: 2);
+        SkipLessons();
         player.lessonsLearnt = 0;
         ChestOpeningPanelHandler.Open(ChestHaul.Fill([Chests.MissionChest]));
         while (!MenuTutorial.isRunning)

@@ -56,8 +56,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override void Use()
     {
-        if (!game.Player.tutorialMinefieldEquipCompleted)
-            game.EditPlayer().tutorialMinefieldEquipCompleted = true; // the player has found out how
+        TutorialMinefieldEquip.NoteUse();
         PopupSelectEquipSlot.Show(selectedSkill, refresh);
     }
 

@@ -27,6 +27,7 @@ public sealed partial class MenuStateManager
         ShowLongAbsenceReward,
         ShowPreregistrationReward,
         JoinLiveEventsPopup.ShowIfDue,
+        UpgradeTutorial.GiveGifts,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
         OnArrival(RemindOfFriends),

@@ -32,9 +32,6 @@ public sealed class Shortcut : Element
     /// <summary>Called in place of a click if something covers the control, and nothing above it uses the key.</summary>
     public Action? whenCovered;
 
-    /// <summary>Called before Enter clicks the control. If it returns true, it has used the press.</summary>
-    public Func<bool>? beforeEnter;
-
     /// <summary>
     /// Whether Enter has to be meant, because the control starts a mission or buys something. Then it ignores players who have just closed
     /// a screen above it with Enter, unless they opened its own screen on purpose.
@@ -80,10 +77,9 @@ public sealed class Shortcut : Element
     /// <summary>Clicks a control for Enter or the gamepad's button for it, unless that was a habit.</summary>
     internal static void Enter(SceneObject control)
     {
-        var shortcut = control.Get<Shortcut>();
-        if (shortcut?.beforeEnter?.Invoke() == true)
+        if (Interface.enter?.Invoke(control) == true)
             return;
-        if (shortcut is { isHabit: true })
+        if (control.Get<Shortcut>() is { isHabit: true })
         {
             _pressedAt = Time.realNow;
             return;

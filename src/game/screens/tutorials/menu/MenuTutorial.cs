@@ -68,9 +68,9 @@ public abstract class MenuTutorial : Component
 
     private TutorialManager _manager = null!;
 
-    /// <summary>The current step's button, and whether the player has pressed it.</summary>
+    /// <summary>The current step's button, whether the player has pressed it, and whether he has heard the step's sentence.</summary>
     private Button? _button;
-    private bool _isPressed;
+    private bool _isPressed, _isHeard;
 
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
@@ -78,7 +78,7 @@ public abstract class MenuTutorial : Component
     public static bool isRunning => Attention.isTeaching;
 
     /// <summary>Whether this visit to the menu may still have a lesson.</summary>
-    private static bool canStart => !isRunning && !WasSkipped.value && !HadTurn.value && game.missionsWon > 0;
+    protected static bool canStart => !isRunning && !WasSkipped.value && !HadTurn.value && game.missionsWon > 0;
 
     protected static GameData game => GameData.Instance;
     protected static MenuStateManager menu => MenuStateManager.Instance!;
@@ -197,7 +197,7 @@ public abstract class MenuTutorial : Component
             if (!isFirst || !beginsAtOnce)
                 yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
             isFirst = false;
-            _isPressed = false;
+            _isPressed = _isHeard = false;
             yield return Wait.For(FindButton(step));
             if (step.wasDone)
             {
@@ -234,63 +234,71 @@ public abstract class MenuTutorial : Component
     }
 
     /// <summary>
-    /// Highlights the button until it is pressed, covered or scrolled away, it or what the text is about disappears, or another screen
-    /// opens.
+    /// Points at the button until it is pressed, covered or scrolled away, it or what the text is about disappears, or another screen
+    /// opens. What was only built anew is found again.
     /// </summary>
     private IEnumerator<Wait?> AwaitPress(TutorialStep step)
     {
         step.begin?.Invoke();
-        string text = step.textId == "" || WasHeard(step.textId) ? "" : Localizer.text(step.textId);
-        string? screen = null;
+        string text = step.textId == "" || goesOn && WasHeard(step.textId) ? "" : Localizer.text(step.textId);
         var panel = MenuPanelsManager.inst?.currentActivePanel;
-        SceneObject? subject;
-        bool isCovered, isHeard = false;
-        do
+        string? screen = null;
+        Button? lit = null;
+        SceneObject? subject = null;
+        bool wasInSight = false;
+        while (!_isPressed && !step.wasDone)
         {
-            var button = _button!;
-            subject = step.subject?.Invoke();
-            button.onClick.Add(Press);
-            _manager.Point(button.sceneObject, text, subject, step.clears);
-            do
-                yield return null;
-            while (isFilmShown);
-            screen ??= game.getCurrentScreenName();
-            isCovered = IsThere(button) && IsUnderWindow(button); // a window that opens later changes the screen's name
-            bool wasInSight = false;
-            while (IsOpen(button, subject))
+            if (lit == null)
             {
-                bool isInSight = IsInSight(button);
-                isCovered |= wasInSight && !isInSight; // the player has scrolled on
-                wasInSight |= isInSight;
-                if (!isHeard && _manager.wasRead)
-                    Hear();
-                yield return null;
+                (lit, subject, wasInSight) = (_button!, step.subject?.Invoke(), false);
+                lit.onClick.Add(Press);
+                _manager.Point(lit.sceneObject, text, subject, step.clears);
             }
-            if (button.IsAlive())
-                button.onClick.Remove(Press);
-            _manager.RemoveAllUIElementsFromHightlight();
-            if (!_isPressed)
-                _button = step.find(); // it may have been rebuilt, and so may the subject
+            yield return null;
+            if (_isPressed || isFilmShown)
+                continue;
+            screen ??= game.getCurrentScreenName();
+            if (game.getCurrentScreenName() != screen)
+                break;
+            if (!IsThere(lit) || subject != null && !IsThere(subject))
+            {
+                StopPointing(lit);
+                (lit, _button) = (null, step.find());
+                if (!IsThere(_button) || subject != null && !IsThere(step.subject!()))
+                    break;
+                continue;
+            }
+            bool isInSight = IsInSight(lit);
+            if (IsUnderWindow(lit) || wasInSight && !isInSight)
+                break;
+            wasInSight |= isInSight;
+            if (_manager.wasRead)
+                Hear(step);
         }
-        while (IsOpen(_button, step.subject?.Invoke()));
-
+        StopPointing(lit);
         // A sentence that a window interrupts is said again after it. One from which the player turns away isn't.
-        bool isInterrupted = game.getCurrentScreenName() != screen && panel == MenuPanelsManager.inst?.currentActivePanel;
-        if (!isHeard && (_isPressed || !isInterrupted))
-            Hear();
+        if (_isPressed || game.getCurrentScreenName() == screen || panel != MenuPanelsManager.inst?.currentActivePanel)
+            Hear(step);
+    }
 
-        bool IsOpen(Button? button, SceneObject? about) => !_isPressed && !isCovered && IsThere(button)
-            && (subject == null || IsThere(about)) && (isFilmShown || game.getCurrentScreenName() == screen) && !step.wasDone;
+    private void StopPointing(Button? lit)
+    {
+        if (lit.IsAlive())
+            lit.onClick.Remove(Press);
+        _manager.RemoveAllUIElementsFromHightlight();
+    }
 
-        void Hear()
-        {
-            isHeard = true;
-            HadTurn.value |= !beginsAtOnce;
-            if (goesOn)
-                game.lessons.CountAdvice(step.textId);
-            else if (!isRepeated)
-                Learn();
-        }
+    /// <summary>Notes once that the player has heard the step's sentence, or has done what it says.</summary>
+    private void Hear(TutorialStep step)
+    {
+        if (_isHeard)
+            return;
+        _isHeard = true;
+        HadTurn.value |= !beginsAtOnce;
+        if (goesOn)
+            game.lessons.CountAdvice(step.textId);
+        else if (!isRepeated)
+            Learn();
     }
 
     private void Press() => _isPressed = true;

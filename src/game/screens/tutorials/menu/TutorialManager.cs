@@ -35,8 +35,8 @@ public sealed class TutorialManager : GameScreen
 
     private readonly List<SceneObject> _lit = [];
 
-    /// <summary>The highlighted button's shortcut for Enter that the lesson has added, and its first shortcut of all.</summary>
-    private Shortcut? _enter, _key;
+    /// <summary>The shortcut for Enter that the lesson has added to the highlighted button, if it had none.</summary>
+    private Shortcut? _enter;
     private Image BackgroundFade = null!;
     private SceneObject _overlay = null!;
     private TutorialHint TutorialHint = null!;
@@ -92,8 +92,7 @@ public sealed class TutorialManager : GameScreen
         _lit.Clear();
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
-        if (_key.IsAlive())
-            _key.beforeEnter = null;
+        Interface.enter = null;
         _target = null;
         _overlay.SetActive(TutorialHint.isRemarkShown); // the text stays after a remark
         _frame.sceneObject.SetActive(false);
@@ -130,8 +129,7 @@ public sealed class TutorialManager : GameScreen
         if (element.Get<Shortcut>() is not { key: Key.Enter }) // a second shortcut would rest at first, and keep the press from the other
             _enter = element.Add<Shortcut>(static enter =>
                 (enter.key, enter.padButton, enter.comesFirst) = (Key.Enter, PadButton.South, true));
-        _key = element.Get<Shortcut>()!;
-        _key.beforeEnter = TutorialHint.FinishSentence; // the first press only completes the text
+        Interface.enter = pressed => pressed == element && TutorialHint.FinishSentence(); // the first press only completes the text
         if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)

@@ -43,6 +43,13 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
             subject: static () => Panel<EquipmentPanelHandler>().pockets);
     }
 
+    /// <summary>Ends the lesson for players who have found out how to carry gear.</summary>
+    public static void NoteUse()
+    {
+        if (!game.Player.tutorialMinefieldEquipCompleted) // each edit saves the profile
+            game.EditPlayer().tutorialMinefieldEquipCompleted = true;
+    }
+
     protected override void Finish()
     {
         SWRVE.SendEvent("minefieldtutorial.Finished");

@@ -19,23 +19,25 @@ public abstract class UpgradeTutorial : MenuTutorial
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
     /// <summary>
-    /// Hands out the card's tokens and coins first, so that players who skip the lesson get them, too. Those who have skipped all lessons
-    /// get nothing else.
+    /// Hands out what the upgrade in the next of these lessons costs, so that players who skip the lesson get it, too. Those who have skipped
+    /// all lessons get nothing else. Returns false, since it shows nothing.
     /// </summary>
-    protected override void Awake()
+    public static bool GiveGifts()
     {
-        if (game.cards.LevelOf(UpgradedSkill.Id) == 0)
+        var (lesson, card) = game.missionsWon == 1 ? (Lesson.LeaderCard, game.loadout.character)
+            : (Lesson.HealthPackCard, VantorSkills.HealthPack);
+        if (game.missionsWon > 2 || !canStart || game.lessons.HasLearnt(lesson))
+            return false;
+        if (game.cards.LevelOf(card.Id) == 0)
         {
-            Provide();
+            if (lesson == Lesson.LeaderCard)
+                game.loadout.Equip(2, EquipmentIds.HEALTH_PACK);
+            Provide(card);
             game.cards.Report();
         }
-        if (!game.lessons.areBasicsDone)
-        {
-            base.Awake();
-            return;
-        }
-        Learn();
-        SceneObject.Destroy(sceneObject);
+        if (game.lessons.areBasicsDone)
+            game.lessons.Learn(lesson);
+        return false;
     }
 
     protected sealed override IEnumerable<TutorialStep> Steps()
@@ -67,14 +69,14 @@ public abstract class UpgradeTutorial : MenuTutorial
     protected virtual string? StartEvent => null;
 
     /// <summary>Provides the tokens and coins for the upgrade, except those that the player already has.</summary>
-    protected void Provide()
+    protected static void Provide(Skill card)
     {
-        int price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
-        if (!UpgradedSkill.CanSkillBeUpgraded())
-            game.cards.Add(UpgradedSkill.Id, UpgradedSkill.GetMissingTokensForCurrentLevel());
+        int price = RarityConfig.getSpecs(card.UpgradePrices)!.getPriceAtLevel(0);
+        if (!card.CanSkillBeUpgraded())
+            game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
         if (game.purse.coins.amount < price)
             game.purse.coins.Add(price, "Tutorial");
-        (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(UpgradedSkill.Id); // refreshes the panel
+        (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(card.Id); // refreshes the panel
         game.savePlayerData(isSync: true);
     }
 }
@@ -82,24 +84,17 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>Upgrades the leader's card after the first mission.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
-    public static bool isDue => game.missionsWon == 1 && !game.lessons.HasLearnt(Lesson.LeaderCard);
+    public static bool isDue => game.missionsWon == 1 && !game.lessons.areBasicsDone && !game.lessons.HasLearnt(Lesson.LeaderCard);
 
     protected override Skill UpgradedSkill => game.loadout.character;
 
     protected override void Learn() => game.lessons.Learn(Lesson.LeaderCard);
 
-    protected override void Awake()
-    {
-        if (game.cards.LevelOf(UpgradedSkill.Id) == 0)
-            game.loadout.Equip(2, EquipmentIds.HEALTH_PACK);
-        base.Awake();
-    }
-
     protected override IEnumerable<TutorialStep> Upgrade()
     {
         yield return GoTo<CharactersPanelHandler>("LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
-        Provide();
+        Provide(UpgradedSkill);
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER",
             subject: static () => Panel<CharactersPanelHandler>().cardDetails, clears: true);
         SWRVE.SendEvent("tutorial.characterUpgrade");
@@ -109,7 +104,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 /// <summary>Upgrades the health pack after the second mission.</summary>
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
-    public static bool isDue => game.missionsWon == 2 && !game.lessons.HasLearnt(Lesson.HealthPackCard);
+    public static bool isDue => game.missionsWon == 2 && !game.lessons.areBasicsDone && !game.lessons.HasLearnt(Lesson.HealthPackCard);
 
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
 
@@ -121,7 +116,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(),
             "LESSON_HEALTHPACK", clears: true, isDone: () => Panel<EquipmentPanelHandler>().selectedSkill == UpgradedSkill);
-        Provide();
+        Provide(UpgradedSkill);
         yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK",
             subject: static () => Panel<EquipmentPanelHandler>().cardDetails);
         SWRVE.SendEvent("tutorial.gearUpgrade");
