@@ -11,6 +11,17 @@ public sealed class MenuTests : MenuFixture
     public MenuTests() => OpenWholeMenu();
 
     [Fact]
+    public void TheNewsCloseWhenTheBarAboveThemLeadsToAnotherPage()
+    {
+        GiftNaviBar.inst!.ShowNews();
+        RunFrames(2);
+        Assert.NotNull(Scenes.Find<NewsPanel>());
+        MenuStateManager.Instance!.ShowRank(player.level);
+        RunFrames(2);
+        Assert.Null(Scenes.Find<NewsPanel>());
+    }
+
+    [Fact]
     public void ThePurseExplainsWhatThePlayerHasMetAndLeadsToMoreOfIt()
     {
         player.gems = player.totalGems = 0;
