@@ -402,17 +402,24 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
     }
 
-    /// <summary>Some players reach the rank for them in a mission that is followed by an invitation.</summary>
-    [Fact]
-    public void WhoeverHearsThatLiveEventsAreOpenIsNotInvitedToThemAsWell()
+    /// <summary>
+    /// Some players reach the rank for them in a mission that is followed by an invitation. Others have left the lesson, which leads on then.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsLedToTheLiveEventsIsNotInvitedToThemAsWell(bool hasLeft)
     {
+        if (hasLeft)
+            game.lessons.CountAdvice("EVENTS_TUTORIAL_UNLOCKED");
         game.lessons.SkipBasics();
         game.unlocks.SkipIntroductions();
         (player.celebratedChapters, player.highestCompletedLevelIndex, player.totalFreeChests) = (3, 9, 1);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         player.progressionClaimedRankNumber = player.level;
+        player.tutorialMinefieldEquipCompleted = true;
         OpenLesson();
-        Assert.Equal(Localizer.text("EVENTS_TUTORIAL_UNLOCKED"), sentence);
+        Assert.Equal(hasLeft ? "" : Localizer.text("EVENTS_TUTORIAL_UNLOCKED"), sentence);
         Press(Key.Escape);
         RunSeconds(2);
         Assert.Null(Scenes.Find<JoinLiveEventsPopup>());

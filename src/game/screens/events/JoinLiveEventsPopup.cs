@@ -9,7 +9,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     /// <summary>
     /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked and their lesson,
-    /// which leads there, too, isn't due.
+    /// which leads there, too, is over.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -20,8 +20,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
         if (!isRightMission || !canPlay)
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
-        if (TutorialLiveEventsUnlocked.isDue)
-            return false; // the lesson leads there, too
+        if (TutorialLiveEventsUnlocked.isUnfinished)
+            return false;
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
