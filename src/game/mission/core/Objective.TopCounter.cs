@@ -96,7 +96,8 @@ public abstract partial class Objective
             ClearTopCounter();
             return;
         }
-        writeTopCounter(isShownLarge ? count : count == "" ? $"{seconds}s" : $"{count}  {seconds}s");
+        string clock = string.Format(Localizer.text("UNIT_SECONDS"), seconds).Replace("\u00a0", "");
+        writeTopCounter(isShownLarge ? count : count == "" ? clock : $"{count}  {clock}");
     }
 
     protected void showTopCounter()
