@@ -30,7 +30,8 @@ public static class Interface
     public static Func<bool>? back { get; set; }
 
     /// <summary>
-    /// Receives the control that Enter or the gamepad's button for it is about to click. Returns whether it used the press for something else.
+    /// Receives the control that Enter or the gamepad's button for it is about to click. Returns whether it used the press for something
+    /// else.
     /// </summary>
     public static Func<SceneObject, bool>? enter { get; set; }
 

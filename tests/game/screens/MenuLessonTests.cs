@@ -403,7 +403,8 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     /// <summary>
-    /// Some players reach the rank for them in a mission that is followed by an invitation. Others have left the lesson, which leads on then.
+    /// Some players reach the rank for them in a mission that is followed by an invitation. Others have left the lesson, which leads on
+    /// then.
     /// </summary>
     [Theory]
     [InlineData(false)]

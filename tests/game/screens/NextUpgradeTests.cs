@@ -55,6 +55,22 @@ public sealed class NextUpgradeTests : MenuFixture
     }
 
     [Fact]
+    public void NewGearThatIsChosenAtAChallengesChestIsShownAfterTheNextReward()
+    {
+        OpenWholeMenu();
+        game.lessons.Learn(Lesson.Chest);
+        for (int level = 0; level < 2; level++)
+            BattlePassManager.GetChallengeData(level).Completed = true;
+        ChestOpeningPanelHandler.Open([Chests.SmallChest], whenDone: static () =>
+            ChallengeRewardClaimPanelHandler.Show(0, isVip: false, static () => { }));
+        TakeNews();
+        RunSeconds(2);
+        Assert.Equal(nameof(ChallengeRewardClaimPanelHandler), game.getCurrentScreenName());
+        Press(Key.Enter);
+        PlayUntil(static () => panels.currentActivePanel is EquipmentPanelHandler);
+    }
+
+    [Fact]
     public void NewGearThatIsChosenAtAChestOfTheSuppliesIsShownInPlaceOfThem()
     {
         OpenWholeMenu();

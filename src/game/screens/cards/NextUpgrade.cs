@@ -22,8 +22,8 @@ public static class NextUpgrade
     public static Skill? Find() => !game.lessons.areBasicsDone ? null : FindNews() ?? FindPayable().FirstOrDefault();
 
     /// <summary>
-    /// Returns the same for a player who has just opened a chest. Upgrades of the cards that he has found come first there, then all others,
-    /// and at last the news, which lead away from the chest.
+    /// Returns the same for a player who has just opened a chest. Upgrades of the cards that he has found come first there, then all
+    /// others, and at last the news, which lead away from the chest.
     /// </summary>
     public static Skill? FindAtChest(IEnumerable<Skill> found)
     {
@@ -89,12 +89,12 @@ public static class NextUpgrade
     private static string GainOf(Skill card) => SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault("");
 
     /// <summary>
-    /// Opens the card's page of the menu, in place of open windows. Outside the menu, it opens when the player arrives there, and while ranks
-    /// are celebrated, after the last one.
+    /// Opens the card's page of the menu, in place of open windows. Outside the menu, it opens when the player arrives there, and while
+    /// rewards are celebrated, after the last one.
     /// </summary>
     public static void Show(Skill card)
     {
-        if (MenuStateManager.Instance is not { } menu || Scenes.Find<RankUpPanelHandler>() != null)
+        if (MenuStateManager.Instance is not { } menu || Scenes.Find<Celebration>() != null)
         {
             _promised = card;
             return;

@@ -19,8 +19,8 @@ public abstract class UpgradeTutorial : MenuTutorial
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
     /// <summary>
-    /// Hands out what the upgrade in the next of these lessons costs, so that players who skip the lesson get it, too. Those who have skipped
-    /// all lessons get nothing else. Returns false, since it shows nothing.
+    /// Hands out what the upgrade in the next of these lessons costs, so that players who skip the lesson get it, too. Those who have
+    /// skipped all lessons get nothing else. Returns false, since it shows nothing.
     /// </summary>
     public static bool GiveGifts()
     {
