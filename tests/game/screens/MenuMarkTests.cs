@@ -67,6 +67,8 @@ public sealed class MenuMarkTests : MenuFixture
         // The leader's page leads to a stronger member, whose page then makes him the leader.
         Press(Key.L);
         Press(Key.L);
+        Press(Key.L); // once too often, while the shop is offered
+        Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
         Assert.Same(use == "" ? leader : rifle, game.loadout.character);
         Assert.True(game.isUnnamed);
         List<Text> texts = [];

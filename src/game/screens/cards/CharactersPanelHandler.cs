@@ -66,7 +66,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>
     /// The button makes the chosen member the leader. On the leader's card, it leads to a clearly stronger member, or to the shop that
-    /// sells the leader's cards.
+    /// sells the leader's cards. The way to the shop has a key of its own, so that nobody who chooses a leader ends up there.
     /// </summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
@@ -76,8 +76,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
             BetterLeader.Consider(selectedSkill);
         button.SetState(!leads || better != null || needsCards);
         face.kind = better != null && (leads || selectedSkill == better) ? ButtonKind.Main : ButtonKind.Ordinary;
+        bool isShop = leads && better == null && needsCards;
         face.label.text = leads && better != null ? BetterLeader.TellWay(better)
-            : Localizer.text(!leads ? "SQUAD_LEAD" : needsCards ? "CARD_SHOP" : "SQUAD_LEADS");
+            : Localizer.text(!leads ? "SQUAD_LEAD" : isShop ? "CARD_SHOP" : "SQUAD_LEADS");
+        (face.shortcut!.key, face.shortcut.padButton) = isShop ? (Key.K, PadButton.RightTrigger) : (Key.L, PadButton.North);
         ShowMates();
     }
 
