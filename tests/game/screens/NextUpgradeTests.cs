@@ -30,7 +30,7 @@ public sealed class NextUpgradeTests : MenuFixture
         BetterLeader.Consider(BetterLeader.Find()!);
         var gear = NewGear.Find()!;
         OpenMissionsChest(string.Format(Localizer.text("GEAR_NEW"), gear.GetName()));
-        Press(Key.U);
+        Press(Key.V);
         RunUntil(static () => MenuStateManager.Instance != null);
         PlayUntil(static () => panels.currentActivePanel is EquipmentPanelHandler);
     }
@@ -87,7 +87,7 @@ public sealed class NextUpgradeTests : MenuFixture
         player.coins = 0; // for no upgrade
         PlayUntil(static () => ChestOpeningPanelHandler.Instance.continueButton.sceneObject.activeInHierarchy);
         RunSeconds(0.5f);
-        Press(Key.U);
+        Press(Key.V);
     }
 
     /// <summary>Opens the chest in a mission, and waits for a button with a text.</summary>
@@ -159,6 +159,7 @@ public sealed class NextUpgradeTests : MenuFixture
         Assert.Equal(level + 1, game.cards.LevelOf(found.Id));
         for (int press = 0; press < 20 && CanUpgrade(); press++)
             Press(Key.U);
+        Press(Key.U); // once too often, while new gear is offered
         Assert.Equal((false, true), (CanUpgrade(), ChestOpeningPanelHandler.Instance.isOpen));
 
         bool CanUpgrade() => inUse.Exists(static card => card.CanSkillBeUpgraded() && card.upgradePrice.canBePaid);

@@ -59,7 +59,10 @@ public static class NextUpgrade
     /// <summary>Whether a found card is offered to be looked at first, because it is new.</summary>
     public static bool IsNews(Skill card) => card == BetterLeader.FindNew() || card == NewGear.Find();
 
-    /// <summary>Shows on a button what the card offers: an upgrade with its price, or to look at a new card.</summary>
+    /// <summary>
+    /// Shows on a button what the card offers: an upgrade with its price, or to look at a new card. That has a key of its own, so that
+    /// nobody who buys one upgrade after the other ends up on another page.
+    /// </summary>
     public static void Name(ButtonFace face, Skill card)
     {
         bool isNews = IsNews(card);
@@ -68,6 +71,7 @@ public static class NextUpgrade
             : string.Format(Localizer.text("GEAR_NEW"), card.GetName());
         face.picture = Pictures.Of(card);
         face.ShowPrice(isNews ? null : card.upgradePrice);
+        (face.shortcut!.key, face.shortcut.padButton) = isNews ? (Key.V, PadButton.RightTrigger) : (Key.U, PadButton.West);
     }
 
     /// <summary>Buys the upgrade that a button offers, and returns the experience gained.</summary>
