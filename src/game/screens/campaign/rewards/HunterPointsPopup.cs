@@ -11,7 +11,10 @@ public sealed class HunterPointsPopup : GameScreen
     private SceneObject rewardContainer = null!;
     private Button _button = null!;
     private Bar rewardProgressSlider = null!;
-    private Text rewardProgressText = null!, _goal = null!;
+    private Text rewardProgressText = null!, _goal = null!, _from = null!, _to = null!;
+
+    /// <summary>What the bar measures: the totals of the previous goal and of the next one, below its ends.</summary>
+    private SceneObject _ends = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -51,6 +54,11 @@ public sealed class HunterPointsPopup : GameScreen
             rewardContainer = panel.AddColumn(Place.AlongTop(0, 0), 0).sceneObject;
             rewardProgressText = panel.AddText("", Lettering.Label);
             rewardProgressSlider = panel.AddBar(0, Color.Hex("E58A5B"), Place.AlongTop(0, 24), Look.Unlit);
+            _ends = panel.AddLine(Place.AlongTop(0, 0), 16, ends =>
+            {
+                _from = ends.AddText("", Lettering.Small, color: Look.Soft).Grow();
+                _to = ends.AddText("", Lettering.Small, color: Look.Soft);
+            });
             _button = panel.AddButton(" ", ButtonKind.Main, Place.AlongTop(0, 96), ClaimOrClose).WithKey(Key.Enter, PadButton.South);
         }, Close);
         UpdateView();
@@ -84,6 +92,8 @@ public sealed class HunterPointsPopup : GameScreen
             areEarned: isReached);
         rewardProgressText.text = settings.WriteProgress(goal, points);
         rewardProgressSlider.value = settings.GetProgress(goal, points);
+        (_from.text, _to.text) = (Utils.FormatCount(settings.GetPointsForIndex(goal - 1)), Utils.FormatCount(pointsNeeded));
+        _ends.SetActive(!isReached);
         rewardProgressText.sceneObject.SetActive(!isReached);
         rewardProgressSlider.sceneObject.SetActive(!isReached);
         var face = _button.Get<ButtonFace>()!;
