@@ -110,4 +110,26 @@ public sealed class CityNewsTests : MenuFixture
         RunFrames(10);
         return Scenes.Find<FilmScreen>() != null;
     }
+
+    [Fact]
+    public void TheRemarkOnTodaysSuppliesEndsBeforeTheNewsInAllLanguages()
+    {
+        OpenWholeMenu();
+        DailySignPanel.Show();
+        RunFrames(3);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        var remark = texts.Find(static text => text.text == Localizer.text("DAILY_REMARK_0"))!;
+        foreach (string language in LanguageName.supportedLocales.Values.Select(static name => name.ShortName).Distinct())
+        {
+            foreach (var (_, text) in Localizer.ReadTable(language).Where(static entry => entry.Key.StartsWith("DAILY_REMARK_")))
+            {
+                remark.text = text;
+                RunFrames(3);
+                var column = remark.rectTransform.parent as RectTransform;
+                Assert.True(remark.MeasureLines().width <= remark.rectTransform.rect.width + 0.1f
+                    && column!.rect.height <= (column.parent as RectTransform)!.rect.height, $"{language}: {text}");
+            }
+        }
+    }
 }

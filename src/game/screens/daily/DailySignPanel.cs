@@ -82,6 +82,7 @@ public sealed class DailySignPanel : GameScreen
     {
         rewardIcon = line.AddIcon(Pictures.Coins, 112);
         (rewardTitle, rewardDesc) = line.AddNamed();
+        rewardDesc.wraps = true;
         watchAdBtn = NewsOffer.Add(line, 108, PadButton.West, OnWatchAdBtn, isAfterFight: false);
         signBtn = line.AddButton(Localizer.text("DAILY_TAKE"), ButtonKind.Main, Place.Left(0, 0, 348, 108), OnGetBtn,
             static face => face.size = 32)
