@@ -35,6 +35,12 @@ public sealed class CenterInfo : Component
 
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
+    /// <summary>The space between the plate and the list of tasks.</summary>
+    private const float BesideTasks = 12;
+
+    /// <summary>The list of tasks at the upper left. While it is unfolded, the plate stands beside it.</summary>
+    public RectTransform? tasks;
+
     private Group _group = null!;
     private GlassyPlate _plate = null!;
     private Text _title = null!, _rule = null!;
@@ -95,18 +101,21 @@ public sealed class CenterInfo : Component
         return x;
     }
 
-    /// <summary>Returns how far from the middle it has to stand so that the leader isn't behind it.</summary>
-    private static float FindPlace(RectTransform plate)
+    /// <summary>Returns how far from the middle it has to stand so that it covers neither the list of tasks nor the leader.</summary>
+    private float FindPlace(RectTransform plate)
     {
-        if (Fight.leader is not { } leader || Camera.main is not { } eye)
-            return 0;
         float scale = plate.sceneObject.GetInParents<Canvas>()?.scale ?? 1;
+        float most = MathF.Max(0, (Screen.width / scale - plate.rect.width) / 2), least = -most; // it stays in the picture
+        if (tasks.IsAlive() && tasks.screenRect.bottom < Screen.height - Top * scale)
+            least = Math.Clamp(tasks.screenRect.right / scale + BesideTasks - most, -most, most);
+        float usual = MathF.Max(0, least);
+        if (Fight.leader is not { } leader || Camera.main is not { } eye)
+            return usual;
         var head = eye.WorldToScreen(leader.transform.position + new Vector3(0, Leader, 0)) / scale;
         float fromMiddle = head.X - Screen.width / scale / 2, needed = plate.rect.width / 2 + Beside;
-        if (Screen.height / scale - head.Y > Top + plate.rect.height || MathF.Abs(fromMiddle) >= needed)
-            return 0;
-        float most = MathF.Max(0, (Screen.width / scale - plate.rect.width) / 2); // it stays in the picture
-        return Math.Clamp(fromMiddle + (plate.anchoredPosition.X < fromMiddle ? -needed : needed), -most, most); // on the side where it is
+        if (Screen.height / scale - head.Y > Top + plate.rect.height || MathF.Abs(fromMiddle - usual) >= needed)
+            return usual;
+        return Math.Clamp(fromMiddle + (plate.anchoredPosition.X < fromMiddle ? -needed : needed), least, most); // on the side where it is
     }
 
     protected override void Update()

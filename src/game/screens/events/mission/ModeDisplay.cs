@@ -45,6 +45,7 @@ internal sealed class ModeDisplay : Component
         var tournament = _mode.tournament;
         _best = tournament.isSpecialTournament ? 0 : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
         _tasks = new TaskList(sceneObject, _mode);
+        LiveEventModeController.Instance.centerInfo!.tasks = _tasks.plate;
         var plate = sceneObject.AddPlate("Counters",
             FreePart.OnLine(MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space, 2 * CellWidth));
         plate.Add<GlassyPlate>();

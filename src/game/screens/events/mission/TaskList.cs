@@ -67,6 +67,8 @@ internal sealed class TaskList
         AddReward();
     }
 
+    public RectTransform plate => _plate;
+
     /// <summary>The width of the folded list.</summary>
     public float foldedWidth => _challenges != null ? _challenges.transform.childCount * TaskWidth + KeyWidth : Width;
 
