@@ -11,6 +11,9 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>The distance of the text from the row's left end, where the sign is.</summary>
     public const float TextLeft = 28;
 
+    /// <summary>The space below a name of two lines in the unfolded list, so that it doesn't run into the next one.</summary>
+    private const float BelowTwoLines = 12;
+
     private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
     /// <summary>Seconds for which a completed row shines before it folds. Nothing else tells of the completion.</summary>
@@ -48,6 +51,19 @@ public sealed class ObjectiveDisplay : Component
 
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
     public bool isTucked
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            updateHidingAnimation(_hidingProgress);
+        }
+    }
+
+    /// <summary>How far the whole list is unfolded, from 0 to 1.</summary>
+    public float listOpen
     {
         get;
         set
@@ -184,7 +200,8 @@ public sealed class ObjectiveDisplay : Component
         _hidingProgress = value;
         if (isTucked)
             value = 1;
-        ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight, 0, value));
+        float below = label.preferredWidth > label.rectTransform.rect.width ? BelowTwoLines * listOpen : 0;
+        ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight + below, 0, value));
         content.alpha = AlphaAt(value);
     }
 

@@ -153,6 +153,7 @@ public sealed class ObjectivesTracker : Component
         foreach (var row in _objectivesDisplays)
         {
             row.isTucked = _isFight && _objectivesHidden && row != due;
+            row.listOpen = _restOpen;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
         float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);
