@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Screens;
 
@@ -67,13 +68,25 @@ public sealed class MenuMarkTests : MenuFixture
         // The leader's page leads to a stronger member, whose page then makes him the leader.
         Press(Key.L);
         Press(Key.L);
-        Press(Key.L); // once too often, while the shop is offered
-        Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
         Assert.Same(use == "" ? leader : rifle, game.loadout.character);
         Assert.True(game.isUnnamed);
         List<Text> texts = [];
         Scenes.Find<TopBarHandler>()!.sceneObject.GetAllInChildren(texts, includeInactive: true);
         Assert.Contains(game.loadout.character.GetName(), texts.Select(static text => text.text)); // stands for the player's name
+    }
+
+    [Fact]
+    public void TheKeyThatMakesALeaderDoesNotLeadToTheShopForHisCards()
+    {
+        var leader = game.loadout.character;
+        game.cards.Add(leader.Id, -game.cards.CountOf(leader.Id));
+        for (int row = 0; row < 200 && !CardRow.sellsLeader; row++)
+            CardRow.Renew();
+        Press(Key.Digit2);
+        Press(Key.L);
+        Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
+        Press(Key.K);
+        Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
     }
 
     [Fact]
