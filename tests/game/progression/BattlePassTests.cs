@@ -117,6 +117,17 @@ public sealed class BattlePassTests : GameFixture
         Assert.Equal(0, Value(0));
     }
 
+    /// <summary>The row may be from before the challenge.</summary>
+    [Fact]
+    public void ABlockOfTheCityMapHasNoStarsToCount()
+    {
+        Begin(Level(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 1));
+        player.consequentThreeStarsMissionsCount = 1;
+        game.run.startedByCityMap = true;
+        BattlePassManager.MissionResultsScreenDataProcessing(success: true);
+        Assert.Equal(0, Value(0));
+    }
+
     [Fact]
     public void AChallengeForASingleMissionStartsAgainInEachMission()
     {

@@ -118,7 +118,7 @@ public static class BattlePassManager
             return;
         var (run, tally) = (game.run, game.run.tally);
         var kind = run.kind == RunKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
-        if (success && run.kind != RunKind.LiveEvent)
+        if (success && run.kind.hasStars)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,
                 [kind], setInsteadOfAdd: true);
 
