@@ -230,6 +230,14 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
     }
 
+    [Fact]
+    public void PlayersOfThisWeeksTournamentsAreNotInvited()
+    {
+        player.highestCompletedLevelIndex = 14;
+        game.events.Edit(LiveEventsController.Instance!.GetTournaments()[1].tournamentId).highscore = 50;
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+    }
+
     /// <summary>The invitation would cover the first screen.</summary>
     [Fact]
     public void EarlierVictoriesCauseNoInvitationAtTheStart()

@@ -9,7 +9,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     /// <summary>
     /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked and their lesson,
-    /// which leads there, too, is over.
+    /// which leads there, too, is over. Players who have played one of this week's tournaments aren't asked.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -17,7 +17,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
         int won = game.missions.highest, often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
         bool canPlay = game.AreEventsUnlocked() && !MenuStateManager.isBetweenLessons;
-        if (!isRightMission || !canPlay)
+        if (!isRightMission || !canPlay || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         if (TutorialLiveEventsUnlocked.isUnfinished)
@@ -25,6 +25,9 @@ public sealed class JoinLiveEventsPopup : GameScreen
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
+
+        bool HasPlayed() =>
+            LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0);
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
