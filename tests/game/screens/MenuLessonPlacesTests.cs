@@ -63,7 +63,7 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
 
     private void Walk<T>(int missionsWon, Action? prepare = null, Action<T>? configure = null) where T : MenuTutorial, new()
     {
-        (player.highestCompletedLevelIndex, player.celebratedChapters) = (missionsWon - 1, 2);
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (missionsWon - 1, 3);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         prepare?.Invoke();

@@ -475,13 +475,30 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.False(MenuTutorial.isRunning);
     }
 
-    private void IntroduceCityMap()
+    /// <summary>Enter would press the window's button instead of the remark's.</summary>
+    [Fact]
+    public void ARemarkWaitsUntilOpenWindowsAreClosed()
+    {
+        int begin = IntroduceCityMap();
+        for (int frame = begin - 12; frame < begin + 6; frame++)
+        {
+            Scenes.Load(SceneNames.Menu);
+            RunFrames(frame);
+            SettingsScreenHandler.openSettings();
+            RunSeconds(1);
+            Assert.False(MenuTutorial.isRunning, $"after {frame} frames");
+            Press(Key.Escape);
+            PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+        }
+    }
+
+    private int IntroduceCityMap()
     {
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
         player.introducedUnlocks = ~(1 << (int)Unlock.CityMap);
         (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
-        OpenLesson();
+        return OpenLesson();
     }
 
     [Fact]

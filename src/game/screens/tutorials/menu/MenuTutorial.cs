@@ -206,7 +206,7 @@ public abstract class MenuTutorial : Component
             }
             if (!IsThere(_button))
                 HadTurn.value = true; // it may never come, so only the next visit tries again
-            else if (!IsUnderWindow(_button!))
+            else if (!IsUnderWindow(_button!, step.subject?.Invoke()))
                 yield return Wait.For(AwaitPress(step));
             if (_isPressed || step.wasDone)
                 continue;
@@ -242,7 +242,7 @@ public abstract class MenuTutorial : Component
         step.begin?.Invoke();
         string text = step.textId == "" || goesOn && WasHeard(step.textId) ? "" : Localizer.text(step.textId);
         var panel = MenuPanelsManager.inst?.currentActivePanel;
-        string? screen = null;
+        string? screen = game.getCurrentScreenName();
         Button? lit = null;
         SceneObject? subject = null;
         bool wasInSight = false;
@@ -257,7 +257,6 @@ public abstract class MenuTutorial : Component
             yield return null;
             if (_isPressed || isFilmShown)
                 continue;
-            screen ??= game.getCurrentScreenName();
             if (game.getCurrentScreenName() != screen)
                 break;
             if (!IsThere(lit) || subject != null && !IsThere(subject))
@@ -269,7 +268,7 @@ public abstract class MenuTutorial : Component
                 continue;
             }
             bool isInSight = IsInSight(lit);
-            if (IsUnderWindow(lit) || wasInSight && !isInSight)
+            if (IsUnderWindow(lit, subject) || wasInSight && !isInSight)
                 break;
             wasInSight |= isInSight;
             if (_manager.wasRead)
@@ -330,10 +329,16 @@ public abstract class MenuTutorial : Component
     private static bool IsInSight(Button button) => button.sceneObject.GetInParents<ScrollView>() is not { } view
         || view.rectTransform.screenRect.Contains(button.rectTransform.screenRect.center);
 
-    /// <summary>Whether the player has opened a window over the button's own screen.</summary>
-    private static bool IsUnderWindow(Button button)
+    /// <summary>
+    /// Whether the player has opened a window over the button's own screen. The button of a remark belongs to the lesson, so there it is the
+    /// screen of the remark's subject.
+    /// </summary>
+    private static bool IsUnderWindow(Button button, SceneObject? subject)
     {
-        if (button.sceneObject.GetInParents<GameScreen>() is not { } own || own is TutorialManager)
+        var own = button.sceneObject.GetInParents<GameScreen>();
+        if (own is TutorialManager)
+            own = subject?.GetInParents<GameScreen>();
+        if (own == null)
             return false;
         Scenes.FindAll(OpenScreens);
         int order = own.Get<Canvas>()!.order;
