@@ -98,26 +98,27 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
-    public void OnTheLastDayOfTheMonthTheCampaignPageSaysThatTheSpecialEventIsOver()
+    public void BetweenTwoSpecialEventsTheirPlateIsAway()
     {
         Assert.StartsWith("Prize: Nadia", Tell());
         Utils.deviceClock = static () => new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc);
-        Assert.Equal("It’s over. Free at rank 26:\nNadia", Tell());
-        game.cards.Buy(VantorSkills.CharacterSanta.Id);
-        Assert.Equal("It’s over. The next one\nbegins tomorrow.", Tell());
-        Assert.False(Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetInChildren<Button>()!.isInteractable); // it leads nowhere
-        Enter(missingRanks: 1);
+        ComeBack();
         Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
-        Enter();
         Utils.deviceClock = static () => new DateTime(2027, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        ComeBack(); // the publisher tells the time
         Assert.StartsWith("Prize: Freezing grenade", Tell());
 
-        static string Tell()
+        static void ComeBack()
         {
             MenuStateManager.Instance!.Show<LiveEventsPanel>();
             RunFrames(30);
             MenuStateManager.Instance.Show<CampaignPanel>();
             RunFrames(30);
+        }
+
+        static string Tell()
+        {
+            ComeBack();
             List<Text> texts = [];
             Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(texts);
             return texts[^1].text;

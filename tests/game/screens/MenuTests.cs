@@ -8,7 +8,12 @@ namespace Grimsquad.Tests.Screens;
 /// <summary>Tests the menu's panels and the keys that open them.</summary>
 public sealed class MenuTests : MenuFixture
 {
-    public MenuTests() => OpenWholeMenu();
+    public MenuTests()
+    {
+        // The tenth of a month, so that there is a special event
+        Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
+        OpenWholeMenu();
+    }
 
     [Fact]
     public void TheNewsCloseWhenTheBarAboveThemLeadsToAnotherPage()

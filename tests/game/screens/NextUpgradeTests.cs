@@ -185,6 +185,7 @@ public sealed class NextUpgradeTests : MenuFixture
     [Fact]
     public void TheMapShowsAtOnceWhatItsUpgradeHasOpened()
     {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc); // there is a special event
         OpenMenu();
         game.lessons.Learn(Lesson.Ranks);
         BetterLeader.Consider(BetterLeader.Find()!);

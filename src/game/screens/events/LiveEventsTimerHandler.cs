@@ -4,32 +4,28 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the campaign page with the month's special event and its prize. On the last day of the month, players who have seen it there
-/// read that it is over. Without one, it shows the time left in the week's live events. A click opens what it shows, unless that is over.
+/// A plate on the campaign page with the month's special event and its prize. If settings have no such event, it shows the time left in the
+/// week's live events. A click opens what it shows. Between two special events, the plate is away.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
     public const float Width = 400, Height = 112;
 
-    private const string SeenKey = "SpecialEvent.Seen";
-
     private SceneObject _root = null!;
-    private Button _button = null!;
     private Image _picture = null!;
     private Text _title = null!, _about = null!;
     private long _minute;
 
-    private static string thisEvent => $"{SpecialEvent.start}";
-
-    private static bool wasSeen => Preferences.GetString(SeenKey) == thisEvent;
+    /// <summary>Whether the campaign page has the plate now.</summary>
+    public static bool isDue => GameData.Instance.AreEventsUnlocked() && !SpecialEvent.isOver;
 
     protected override void Awake()
     {
         _root = sceneObject.AddRect("Plate", Place.Fill());
-        _button = _root.MakeButton(Open);
+        var button = _root.MakeButton(Open);
         _root.Add<RowFace>(face =>
         {
-            face.control = _button;
+            face.control = button;
             face.plain = Look.Wall;
             face.radius = 12;
         });
@@ -42,8 +38,10 @@ public sealed class LiveEventsTimerHandler : Component
 
     protected override void Update()
     {
-        if (_minute != Utils.getSystemTimestamp() / 60)
-            Refresh();
+        if (_minute == Utils.getSystemTimestamp() / 60)
+            return;
+        Refresh();
+        sceneObject.SetActive(isDue); // what stands beside it takes its place
     }
 
     private static void Open()
@@ -57,32 +55,15 @@ public sealed class LiveEventsTimerHandler : Component
     {
         _minute = Utils.getSystemTimestamp() / 60;
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
-        _root.SetActive(GameData.Instance.AreEventsUnlocked() && left > 0);
-        bool isOver = SpecialEvent.isOver && wasSeen;
-        _button.isInteractable = !isOver;
+        _root.SetActive(left > 0);
         if (GameData.Instance.IsSpecialEventInProgress() && SpecialEvent.rewards[^1].ToReward() is { } prize)
         {
             string toWin = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("EVENT_TO_WIN"), prize.GetName()),
                 ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
             Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId, $"{toWin}\n{ends}");
-            if (!wasSeen)
-                Preferences.SetString(SeenKey, thisEvent);
         }
-        else if (isOver)
-            ShowEnd();
         else
             Show(Icons.Trophy.solid, 56, "LIVE_EVENTS", string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left)));
-    }
-
-    /// <summary>Says that the special event is over, and which rank brings its card to players who haven't won it.</summary>
-    private void ShowEnd()
-    {
-        if (SpecialEvent.mainRewards[^1].ToReward() is PlayerRewardSkill { Skill: { UnlockedByProfileLevel: true } card } prize
-            && card.IsLocked())
-            Show(RewardTile.Of(prize).picture, 92, SpecialEvent.month.nameId,
-                string.Format(Localizer.text("SPECIAL_EVENT_OVER_RANK"), card.GetName(), card.GetRequiredRankNumber()));
-        else
-            Show(Icons.Trophy.solid, 56, SpecialEvent.month.nameId, Localizer.text("SPECIAL_EVENT_OVER"));
     }
 
     private void Show(Sprite picture, float size, string titleId, string about)
