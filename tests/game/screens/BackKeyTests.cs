@@ -65,6 +65,22 @@ public sealed class BackKeyTests : MenuFixture
     }
 
     [Fact]
+    public void AStarThatNeedsAnotherCardLeadsThereAndBackToTheMission()
+    {
+        const int Mission = 7;
+        PlanetDetailsPopup.Show(game.getCampaign().GetMission(Mission), Mission);
+        RunFrames(3);
+        List<Text> texts = [];
+        Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetAllInChildren(texts);
+        texts.Find(static text => text.text == Localizer.text("STAR_LACKS_CARD"))!.sceneObject.GetInParents<Button>()!.Click();
+        RunFrames(3);
+        Assert.Same(VantorSkills.Grenade, panels.Find<EquipmentPanelHandler>().selectedSkill);
+        Assert.Null(Scenes.Find<PlanetDetailsPopup>());
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+    }
+
+    [Fact]
     public void AnotherPagesKeyWorksWhileAPopupIsOpen()
     {
         Press(Key.Digit7);

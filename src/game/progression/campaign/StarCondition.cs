@@ -52,7 +52,8 @@ public abstract class StarConditionScript
     /// <summary>Whether the star may be lost soon.</summary>
     public bool isAtRisk => !_success && !_failure && room < LittleRoom;
 
-    /// <summary>The card or level that the player lacks, if that loses the star from the start.</summary>
+    /// <summary>The card that the player has to change, if that loses the star from the start, and what is wrong with it.</summary>
+    public Skill? lacking { get; private set; }
     public string lack { get; private set; } = "";
 
     /// <summary>Whether it has a time limit, and the seconds that have passed.</summary>
@@ -94,6 +95,7 @@ public abstract class StarConditionScript
         int own = card.IsLocked() ? 0 : GameData.Instance.cards.LevelOf(card.Id) + 1; // levels are shown from 1
         if (isInUse && own >= level)
             return;
+        lacking = card;
         lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own)
             : Localizer.text(card.Category == SkillCategory.CharacterSkill ? "STAR_LACKS_LEADER" : "STAR_LACKS_CARD");
         Fail();

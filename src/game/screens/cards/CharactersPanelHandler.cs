@@ -39,15 +39,12 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     /// </summary>
     /// <param name="fight">The name of the mission or event.</param>
     /// <param name="reopen">Shows the details again.</param>
-    public static void AddLeaderButton(SceneObject panel, Place corner, GameScreen details, string fight, Action reopen)
+    public static void AddLeaderButton(SceneObject panel, Place corner, string fight, Action reopen)
     {
         if (Skill.All.Values.Count(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked()) < 2)
             return;
-        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) }, () =>
-        {
-            details.Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen, fight);
-        }, static face => face.size = 24).WithKey(Key.C);
+        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, corner with { size = new Vector2(260, 72) },
+            () => MenuStateManager.Instance!.Show<CharactersPanelHandler>(reopen, fight), static face => face.size = 24).WithKey(Key.C);
     }
 
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;

@@ -93,21 +93,17 @@ public static class NextUpgrade
     private static string GainOf(Skill card) => SkillUpgradeStatsHandler.DescribeGains(card, card.levelInUse).FirstOrDefault("");
 
     /// <summary>
-    /// Opens the card's page of the menu, in place of open windows. Outside the menu, it opens when the player arrives there, and while
-    /// rewards are celebrated, after the last one.
+    /// Opens the card's page of the menu, in place of open windows. Outside the menu, it opens when the player arrives there. While rewards
+    /// are celebrated, or an offer is shown that doesn't return, it opens after them.
     /// </summary>
     public static void Show(Skill card)
     {
-        if (MenuStateManager.Instance is not { } menu || Scenes.Find<Celebration>() != null)
+        if (MenuStateManager.Instance is not { } menu || Scenes.Find<Celebration>() != null || Scenes.Find<DoubledOfferPopup>() != null)
         {
             _promised = card;
             return;
         }
-        MenuStateManager.CloseOthers();
-        if (card.Category == SkillCategory.CharacterSkill)
-            menu.ShowCard<CharactersPanelHandler>(card.Id);
-        else
-            menu.ShowCard<EquipmentPanelHandler>(card.Id);
+        menu.ShowCard(card);
     }
 
     /// <summary>Opens the page of the card that was chosen where it couldn't open, if any.</summary>

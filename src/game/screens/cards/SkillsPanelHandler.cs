@@ -19,6 +19,9 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private static GameData game => GameData.Instance;
 
+    /// <summary>Whether the menu has the page with a card. New players don't see the gear's page yet.</summary>
+    public static bool IsOpenFor(Skill card) => card.Category == SkillCategory.CharacterSkill || game.unlocks.Has(Unlock.Gear);
+
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
     protected abstract string countId { get; }

@@ -45,7 +45,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
         column.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.AlongTop(0, 108), () =>
         {
             SWRVE.SendEvent("menu.joinLiveEventsButtonClicked");
-            Close();
             MenuStateManager.Instance?.Show<LiveEventsPanel>();
         }).WithKey(Key.Enter, PadButton.South);
     }, Close);

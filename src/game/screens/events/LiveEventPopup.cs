@@ -93,9 +93,8 @@ public sealed class LiveEventPopup : GameScreen
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
         AddFirstPrize(panel);
-        if (tile != null) // elsewhere, the squad would open behind the screen that led here
-            CharactersPanelHandler.AddLeaderButton(panel, Place.TopLeft(Margin + 16, 592), this, EventTexts.NameOf(mode), () =>
-                Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tournament, tile)));
+        CharactersPanelHandler.AddLeaderButton(panel, Place.TopLeft(Margin + 16, 592), EventTexts.NameOf(mode), () =>
+            Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tournament, tile)));
         var column = panel.AddColumn(Place.TopLeft(Margin + 4, Top + 592, LeftWidth - 8), 10).sceneObject;
         column.AddText(Localizer.text(kind.tournamentId), Lettering.Label);
         column.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), color: Look.Soft);

@@ -9,41 +9,22 @@ public sealed partial class MenuStateManager
     /// <summary>Opens the shop where the currency is sold.</summary>
     public void OpenShop(GameCurrency currency)
     {
-        ShowShop();
+        Show<ShopPanelHandler>();
         _panels.Find<ShopPanelHandler>().OpenShop(currency);
     }
 
     /// <summary>Opens the shop at the coin doubler.</summary>
     public void OpenShopAtCoinDoublerTiles()
     {
-        ShowShop();
+        Show<ShopPanelHandler>();
         _panels.Find<ShopPanelHandler>().OpenShopAndMoveToCoinDoublerTiles();
     }
 
     /// <summary>Opens the shop at the row of cards.</summary>
     public void OpenShopAtCards()
     {
-        ShowShop();
-        _panels.Find<ShopPanelHandler>().OpenShopAtCards();
-    }
-
-    /// <summary>Closes other screens and opens the shop. A chest that is being opened stays.</summary>
-    private void ShowShop()
-    {
-        CloseOthers();
         Show<ShopPanelHandler>();
-    }
-
-    /// <summary>Closes all windows over the menu, except a chest that is being opened.</summary>
-    internal static void CloseOthers()
-    {
-        List<GameScreen> open = [];
-        Scenes.FindAll(open);
-        foreach (var screen in open)
-        {
-            if (screen is not (MenuStateManager or ChestOpeningPanelHandler or TutorialManager))
-                screen.Close();
-        }
+        _panels.Find<ShopPanelHandler>().OpenShopAtCards();
     }
 
     /// <summary>Whether the shop has gems that the player can pay for.</summary>

@@ -79,15 +79,26 @@ public sealed partial class MenuStateManager : GameScreen
         Change(panel);
     }
 
+    /// <summary>Opens the page that has a card, with the card chosen.</summary>
+    /// <inheritdoc cref="Show{T}"/>
+    public void ShowCard(Skill card, Action? whenBack = null, string preparesFor = "")
+    {
+        if (card.Category == SkillCategory.CharacterSkill)
+            ShowCard<CharactersPanelHandler>(card.Id, whenBack, preparesFor);
+        else
+            ShowCard<EquipmentPanelHandler>(card.Id, whenBack, preparesFor);
+    }
+
     /// <summary>Opens a card panel with the given card chosen. An unknown id opens only the panel.</summary>
-    public void ShowCard<T>(string id) where T : SkillsPanelHandler
+    /// <inheritdoc cref="Show{T}"/>
+    public void ShowCard<T>(string id, Action? whenBack = null, string preparesFor = "") where T : SkillsPanelHandler
     {
         var cards = _panels.Find<T>();
         if (_panels.currentActivePanel == cards)
             cards.selectSkillById(id);
         else
             cards.SkillIdToShow = id;
-        Show(cards);
+        Show(cards, whenBack, preparesFor);
     }
 
     /// <summary>Opens the ranks with the given one chosen.</summary>
@@ -181,12 +192,26 @@ public sealed partial class MenuStateManager : GameScreen
             Instance = null;
     }
 
+    /// <summary>Makes a panel the only thing on the screen.</summary>
     private void Change(MenuPanel panel)
     {
         NextUpgrade.ForgetPromised(); // the player has found something else to do
+        CloseOthers();
         _panels.ChangeActivePanel(panel);
         if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
             navigationBar.ChangeActiveButton(button);
+    }
+
+    /// <summary>Closes all windows over the menu, except a chest that is being opened.</summary>
+    private static void CloseOthers()
+    {
+        List<GameScreen> open = [];
+        Scenes.FindAll(open);
+        foreach (var screen in open)
+        {
+            if (screen is not (MenuStateManager or ChestOpeningPanelHandler or TutorialManager))
+                screen.Close();
+        }
     }
 
     /// <summary>

@@ -69,10 +69,7 @@ public sealed class PurseScreen : GameScreen
         row.LineUp(20, left: 20, right: 8);
         row.AddIcon(icon.solid, 44);
         row.AddNamed(amount, use, Lettering.StrongBody, Lettering.Small);
-        row.AddButton(Localizer.text(page.nameId), ButtonKind.Ordinary, Place.Left(0, 0, ButtonWidth, 56), () =>
-        {
-            Close();
-            MenuStateManager.Instance!.Show(page);
-        }, face => (face.icon, face.size) = (page.icon, 24));
+        row.AddButton(Localizer.text(page.nameId), ButtonKind.Ordinary, Place.Left(0, 0, ButtonWidth, 56),
+            () => MenuStateManager.Instance!.Show(page), face => (face.icon, face.size) = (page.icon, 24));
     }
 }

@@ -39,21 +39,6 @@ public sealed class NewsPanel : GameScreen
         SceneObject.Destroy(sceneObject);
     }
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        MenuPanelsManager.inst?.ActivePanelChanged += Leave;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        MenuPanelsManager.inst?.ActivePanelChanged -= Leave;
-    }
-
-    /// <summary>The bar above may lead to another page.</summary>
-    private void Leave(MenuPanel panel) => Close();
-
     protected override void Lay(SceneObject canvas)
     {
         // A click outside closes the panel, and so does Enter. The bar above stays usable.

@@ -61,11 +61,12 @@ public sealed class PlanetDetailsPopup : MissionPopup
             column.AddColumn(Place.AlongTop(0, 0), Gap, section => AddBoxes(section, boxes));
             column.AddSquadLine(currentMissionNumber, width: 177);
         });
-        CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), this, title, () =>
-            Show(currentMission, currentMissionNumber, isPlayable));
+        CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), title, Reopen);
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
             AddTrial(panel, who);
     }
+
+    private void Reopen() => Show(currentMission, currentMissionNumber, isPlayable);
 
     /// <summary>Adds the way to a character that offers to lead this mission.</summary>
     private void AddTrial(SceneObject panel, CharacterIds who)
@@ -97,9 +98,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
         Tips.NoteRead(_hint);
     }
 
-    private static void AddStar(SceneObject rows, StarConditionScript condition, bool isWon)
+    /// <summary>Adds a star. If the player lacks a card for it, the row leads there.</summary>
+    private void AddStar(SceneObject rows, StarConditionScript condition, bool isWon)
     {
-        var row = rows.AddBox(Place.AlongTop(0, 66), Look.Tile).sceneObject;
+        var row = rows.AddRect("Star", Place.AlongTop(0, 66));
+        var face = row.Add<RowFace>();
         row.LineUp(18, left: 18, right: 22);
         row.AddIcon(Icons.Star.full, 40, isWon ? Look.Lamp : Look.Line);
         row.AddColumn(Place.Left(0, 0), -4, texts =>
@@ -109,7 +112,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
                 texts.AddText(condition.lack, Lettering.Small, color: Look.Lamp);
         }).Grow();
         if (isWon)
+        {
             row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, color: Look.Lamp);
+        }
+        else if (condition.lacking is { } card && SkillsPanelHandler.IsOpenFor(card))
+        {
+            face.control = row.MakeButton(() => MenuStateManager.Instance!.ShowCard(card, Reopen, title));
+            row.AddIcon(Icons.Right.line, 32, Look.Soft);
+        }
     }
 
     /// <summary>Adds the supply boxes as they stand in the streets, and what they may hold.</summary>

@@ -156,7 +156,7 @@ public sealed class CardPlace : Component
     private SkillCardHandler AddCard(Progression.Skill card)
     {
         var added = sceneObject.AddSkillCard(Place.Top(0, 0, Width, 0), card);
-        added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
+        added.face.control = added.sceneObject.MakeButton(() => MenuStateManager.Instance!.ShowCard(added.Skill!));
         // The cards bob one after the other.
         added.sceneObject.Add<SineMovement>(bob =>
         {
@@ -165,14 +165,6 @@ public sealed class CardPlace : Component
             bob.TimeOffset = 0.5f * _place;
         });
         return added;
-    }
-
-    private static void ShowDetails(Progression.Skill card)
-    {
-        if (card.Category == SkillCategory.CharacterSkill)
-            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(card.Id);
-        else
-            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);
     }
 
     private void ShowClosed()
