@@ -10,10 +10,9 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     public string tokens { get; init; } = "";
     public float progress { get; init; }
     public Color bar { get; init; }
-    public bool isReady { get; init; }
 
-    /// <summary>Whether the upgrade wouldn't help in the next fight, because the card isn't in use. Then no mark calls for it.</summary>
-    public bool canWait { get; init; }
+    /// <summary>Whether the player has enough cards for an upgrade.</summary>
+    public bool isReady { get; init; }
 
     /// <summary>The number of cards won; empty for cards that the player owns.</summary>
     public string amount { get; init; } = "";
@@ -112,7 +111,7 @@ public sealed class CardFace : Graphic
             painter.Box(plate, Look.Bone, 6 * unit);
             painter.Text(content.use, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Ink, TextAlign.Center);
         }
-        if (content.isReady && !content.canWait)
+        if (content.isReady)
         {
             var place = new Vector2(window.right - 24 * unit, window.top - 28 * unit);
             painter.Disc(place, 17 * unit, Look.Mint);

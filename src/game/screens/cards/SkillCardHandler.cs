@@ -111,8 +111,7 @@ public sealed class SkillCardHandler : Component
         var game = GameData.Instance;
         int level = game.cards.LevelOf(card.Id), held = Math.Max(0, game.cards.CountOf(card.Id) - without),
             needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
-        bool isWhole = card.IsMaxLevel(), hasCards = card.CanSkillBeUpgraded() && held >= needed;
-        bool hasPage = card.Category == SkillCategory.CharacterSkill || game.unlocks.Has(Unlock.Gear);
+        bool isWhole = card.IsMaxLevel(), isReady = SkillsPanelHandler.IsOpenFor(card) && card.CanSkillBeUpgraded() && held >= needed;
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
             ? shown with { condition = Condition(card) }
@@ -121,9 +120,8 @@ public sealed class SkillCardHandler : Component
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
                 tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
-                bar = BarColor(hasCards),
-                isReady = hasCards && card.upgradePrice.canBePaid && hasPage,
-                canWait = !game.loadout.Uses(card),
+                bar = BarColor(isReady),
+                isReady = isReady,
             };
     }
 

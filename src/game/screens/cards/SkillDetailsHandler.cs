@@ -79,7 +79,7 @@ public sealed class SkillDetailsHandler : Component
 
         (_condition.text, _remark.text) = isLocked ? (GetRemark(action), "") : ("", GetRemark(action));
         _condition.rectTransform.SetWidth(action == MainAction.None ? Width - 2 * Edge : UseWidth);
-        TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade && card.upgradePrice.canBePaid ? card.upgradeExperience : 0);
+        TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
     /// <summary>Whether the panel's own button is the next step: to a better leader or to new gear.</summary>
