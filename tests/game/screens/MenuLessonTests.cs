@@ -339,6 +339,25 @@ public sealed class MenuLessonTests : WholeGameFixture
         }
     }
 
+    [Fact]
+    public void ALessonThatThePlayerLeavesTwiceDoesNotReturn()
+    {
+        game.lessons.SkipBasics();
+        game.lessons.SkipExtras();
+        (player.highestCompletedLevelIndex, player.hasAllUnlocks, player.celebratedChapters) = (3, true, 1);
+        game.cards.Buy(VantorSkills.Minefield.Id);
+        player.tutorialMinefieldEquipCompleted = false;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            OpenLesson();
+            RunSeconds(5);
+            Press(Key.Digit2, framesAfter: 30);
+        }
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(5);
+        Assert.Equal((false, false), (MenuTutorial.isRunning, player.tutorialMinefieldEquipCompleted));
+    }
+
     /// <summary>It doesn't matter how the player has found a part.</summary>
     [Fact]
     public void NothingIsIntroducedThatThePlayerHasUsed()

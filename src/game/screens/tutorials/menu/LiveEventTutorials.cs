@@ -13,7 +13,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     public static bool isDue => isUnfinished && !WasHeard(Beginning);
 
     /// <summary>Whether the player may play events, but hasn't done so or been led to the end.</summary>
-    public static bool isUnfinished => game.AreEventsUnlocked() && !game.events.wasPlayed
+    public static bool isUnfinished => game.AreEventsUnlocked() && !game.events.wasPlayed && MayGoOn(Beginning)
         && game.Player is { tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false };
 
     protected override int mostPresses => 4;

@@ -137,8 +137,8 @@ public abstract class MenuTutorial : Component
     protected virtual bool isRepeated => false;
 
     /// <summary>
-    /// Whether the lesson is only done at its end. If the player leaves it before, it goes on at a later visit, and doesn't say again what he
-    /// has heard: the hand leads on without words, and remarks are left out.
+    /// Whether the lesson is only done at its end. If the player leaves it before, it goes on at one more visit, and doesn't say again what
+    /// he has heard: the hand leads on without words, and remarks are left out.
     /// </summary>
     protected virtual bool goesOn => false;
 
@@ -320,6 +320,10 @@ public abstract class MenuTutorial : Component
 
     /// <summary>Whether the player has heard a sentence of a lesson that goes on.</summary>
     protected static bool WasHeard(string textId) => game.lessons.WasShown(textId);
+
+    /// <summary>Whether a lesson that goes on may do so: at its second visit, but not after that.</summary>
+    /// <param name="beginning">The id of its first sentence.</param>
+    protected static bool MayGoOn(string beginning) => game.lessons.IsNews(beginning);
 
     private static bool IsThere(Button? button) => button.IsAlive() && IsThere(button.sceneObject) && button.isInteractable;
 

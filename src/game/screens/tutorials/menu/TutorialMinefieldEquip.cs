@@ -16,8 +16,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     public static bool isDue => isUnfinished && !WasHeard(Beginning);
 
-    /// <summary>Whether the player hasn't taken along the mines that he was given.</summary>
-    public static bool isUnfinished => isDueForBuyer && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
+    /// <summary>Whether the player hasn't taken along the mines that he was given, and may not know yet how to.</summary>
+    public static bool isUnfinished => isDueForBuyer && MayGoOn(Beginning)
+        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
         && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
