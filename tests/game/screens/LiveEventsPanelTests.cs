@@ -140,6 +140,31 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Localizer.Instance.loadStrings("en");
     }
 
+    [Fact]
+    public void ANewMonthsEventAppearsOnTheCampaignPage()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 31, 23, 58, 0, DateTimeKind.Local);
+        Enter();
+        MenuStateManager.Instance!.Show<CampaignPanel>();
+        RunFrames(30);
+        Assert.Null(Scenes.Find<LiveEventsTimerHandler>()); // between two events
+        Utils.deviceClock = static () => new DateTime(2027, 1, 1, 0, 3, 0, DateTimeKind.Local);
+        PlayUntil(static () => Scenes.Find<LiveEventsTimerHandler>() != null);
+    }
+
+    [Fact]
+    public void ANewMonthsEventBeginsWithItsFirstStageAlsoOnAnOpenPage()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 30, 23, 0, 0, DateTimeKind.Local);
+        Enter();
+        Press(Key.Digit6, framesAfter: 5);
+        player.specialEventCurrentStage = 4;
+        panel.Turn<SpecialEventPage>();
+        RunFrames(5);
+        Utils.deviceClock = static () => new DateTime(2027, 1, 1, 9, 0, 0, DateTimeKind.Local); // the computer has slept
+        PlayUntil(static () => SpecialEvent.stage == 1);
+    }
+
     /// <summary>The map shows the new month's event without being opened again.</summary>
     [Fact]
     public void AStageThatIsWonInAMonthsFirstMinutesStaysWon()
@@ -431,15 +456,26 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         RunFrames(3);
         var popup = Scenes.Find<LiveEventPopup>()!;
         Assert.Equal(TournamentGameMode.KILLING_FEAST, popup.tournament.gameMode);
-        List<ButtonFace> faces = [];
-        popup.sceneObject.GetAllInChildren(faces);
-        Assert.DoesNotContain(faces, static face => face.label.text == Localizer.text("MISSION_SQUAD"));
         Press(Key.Escape);
         List<Button> buttons = [];
         Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(buttons);
         buttons.Find(static button => button.sceneObject.name == "Chest")!.Click();
         RunFrames(3);
         Assert.NotNull(Scenes.Find<ChestContentPopupHandler>());
+    }
+
+    [Fact]
+    public void TheWayFromAnEventToTheSquadClosesAllWindows()
+    {
+        Press(Key.Digit6);
+        GameScreen.Open<EventChestsScreen>(order: 30);
+        GameScreen.Open<LiveEventPopup>(order: 40, static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments()[0]);
+        RunFrames(3);
+        Press(Key.C);
+        Assert.IsType<CharactersPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
+        Assert.Equal((null, null), (Scenes.Find<EventChestsScreen>(), Scenes.Find<LiveEventPopup>()));
+        Press(Key.Escape); // back to the event
+        Assert.NotNull(Scenes.Find<LiveEventPopup>());
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class CampaignPanel : MenuPanel
     private Button _wayBack = null!;
     private CityPlate _cityPlate = null!;
     private SceneObject _corner = null!, _events = null!;
+    private long _minute;
 
     private static GameData game => GameData.Instance;
 
@@ -77,6 +78,15 @@ public sealed class CampaignPanel : MenuPanel
     {
         ShowEvents();
         game.experience.LevelChanged += ShowEvents;
+    }
+
+    /// <summary>Looks once a minute whether a special event has begun or ended.</summary>
+    protected override void Update()
+    {
+        if (_minute == Utils.getSystemTimestamp() / 60)
+            return;
+        _minute = Utils.getSystemTimestamp() / 60;
+        ShowEvents();
     }
 
     protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowEvents;

@@ -86,7 +86,6 @@ public sealed class EventsMap : EventsPage
 
     private void ShowTiles()
     {
-        SpecialEvent.Begin(); // a month may begin while the page is open
         var special = SpecialEvent.ToTournament();
         _specialEventTile.sceneObject.SetActive(special != null);
         if (special != null)

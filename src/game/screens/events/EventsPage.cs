@@ -1,4 +1,5 @@
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -58,6 +59,7 @@ public abstract class EventsPage : Component
 
     private void ShowAll()
     {
+        SpecialEvent.Begin(); // a month may begin while the page is open
         waiting.sceneObject.SetActive(League.state == League.State.Asking && !League.isKnown);
         Refresh();
     }

@@ -38,10 +38,8 @@ public sealed class LiveEventsTimerHandler : Component
 
     protected override void Update()
     {
-        if (_minute == Utils.getSystemTimestamp() / 60)
-            return;
-        Refresh();
-        sceneObject.SetActive(isDue); // what stands beside it takes its place
+        if (_minute != Utils.getSystemTimestamp() / 60)
+            Refresh();
     }
 
     private static void Open()
