@@ -129,7 +129,7 @@ public sealed partial class FennickServer
         string service = settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo";
         Http.inst.Load($"{service}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", receipt =>
         {
-            if (receipt == "")
+            if (receipt == "" || receipt.StartsWith('<')) // a page about an error is no receipt
                 onFailed();
             else
                 onAnswered(PaymentResult.Read(receipt, orderId));

@@ -295,6 +295,26 @@ public sealed class PaymentTests : ShopFixture
         Assert.Contains(texts, static text => text.text == "The card has expired.");
     }
 
+    [Theory]
+    [InlineData(200, "")]
+    [InlineData(502, "<html><body>Bad gateway</body></html>")]
+    public void AnOldPaidOrderIsKeptWhileThePublisherIsDown(int status, string answer)
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) => !path.EndsWith("=A1") ? null : publisher.status == status ? answer : PaymentResult.Paid("A1");
+        GoShopping();
+        player.openPurchases.Add(
+            new Purchase { orderId = "A1", time = Utils.getSystemTimestamp() - 40 * Utils.DAY_IN_SECONDS, offer = gems });
+        publisher.status = status;
+        ComeHome();
+        RunUntil(() => publisher.requests.Any(static request => request.path.EndsWith("=A1")));
+        RunSeconds(2);
+        Assert.Single(player.openPurchases);
+        publisher.status = 201;
+        ComeHome();
+        RunUntil(static () => player.gems > 0);
+    }
+
     private static ShopPurchaser Begin(ShopOffer offer)
     {
         var purchaser = new ShopPurchaser(shop, offer);
