@@ -179,9 +179,8 @@ public sealed class CollectibleTests : CombatFixture
         box.Initialize(0, isCustomMap: true);
         PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);
         var text = Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!;
-        var (name, color) = game.run.tally.cardKind is { } card
-            ? ($"REWARD_CARDS_{card.UpgradePrices}", Look.Rarities[(int)card.UpgradePrices]) : ("REWARD_COINS", new Color(1, 0.92f, 0.016f));
-        Assert.Equal(($"+{Localizer.count(name, 7)}", color), (text.text, text.color));
+        var color = game.run.tally.cardKind is { } card ? Look.Rarities[(int)card.UpgradePrices] : new Color(1, 0.92f, 0.016f);
+        Assert.Equal(("+7", color), (text.text, text.color));
     }
 
     [Theory]

@@ -123,10 +123,8 @@ public sealed class ChestHaulTests : GameFixture
     {
         player.tutorialDailyRewardsCompleted = false;
         Assert.Equal(VantorSkills.CharacterAssaultRifle, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
-        Assert.True(VantorSkills.CharacterAssaultRifle.CanSkillBeUpgraded());
         game.cards.Add(VantorSkills.HealthPack.Id, -game.cards.CountOf(VantorSkills.HealthPack.Id));
         Assert.Equal(VantorSkills.HealthPack, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
-        Assert.True(VantorSkills.HealthPack.CanSkillBeUpgraded());
     }
 
     private static TokenCurrencyChest Chest(int cards, int tokens, int coins = 0) => new("Test")

@@ -176,16 +176,6 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void LiveEventsAreNoNewsToPlayersWhoHavePlayedOneBeforeTheyClaimTheRank()
-    {
-        int rank = Enumerable.Range(1, 20).First(static rank => RankLadder.RewardOf(rank) is PlayerRewardUnlockEvents);
-        game.experience.SetLevel(rank);
-        (game.EditPlayer().progressionClaimedRankNumber, player.eventTrophies) = (rank - 1, 3);
-        Press(Key.Digit4, framesAfter: 5);
-        Assert.Equal((rank, null), (player.progressionClaimedRankNumber, Scenes.Find<RankUpPanelHandler>()));
-    }
-
-    [Fact]
     public void ANewRankIsCelebratedOnThePageOfTheRanks()
     {
         int rank = player.level;

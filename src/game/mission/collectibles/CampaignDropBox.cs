@@ -176,7 +176,7 @@ public sealed class CampaignDropBox : Component, IEntity
             yield return null;
         }
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{LootName()}", TextColor(), true, floatingTime: 0.75f, punchScale: 2);
+            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{dropBoxItem.ItemCount}", TextColor(), true, floatingTime: 0.75f, punchScale: 2);
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
@@ -203,13 +203,6 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private bool IsPlayerNear(float within) =>
         Fight.leader is { } player && Vector3.Distance(player.transform.position, transform.position) < within;
-
-    private string LootName() => Localizer.count(dropBoxItem.DropBoxItemType switch
-    {
-        DropBoxItemType.Coin => "REWARD_COINS",
-        DropBoxItemType.Gem => "REWARD_GEMS",
-        _ => $"REWARD_CARDS_{_card!.UpgradePrices}",
-    }, dropBoxItem.ItemCount);
 
     private Color TextColor() => dropBoxItem.DropBoxItemType switch
     {

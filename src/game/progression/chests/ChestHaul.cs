@@ -194,25 +194,23 @@ public sealed class ChestHaul
         return drawn;
     }
 
-    /// <summary>The card that the tutorial has upgraded next, unless the player already has enough of it.</summary>
+    /// <summary>The card that the tutorial needs next.</summary>
     private static Skill? FirstLesson()
     {
         if (game.lessons.areBasicsDone)
             return null;
         return Array.Find([Skill.All[nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE)], Skill.All[nameof(EquipmentIds.HEALTH_PACK)]],
-            static card => game.cards.LevelOf(card.Id) == 0 && !card.CanSkillBeUpgraded());
+            card => game.cards.CountOf(card.Id) == 0 && game.cards.LevelOf(card.Id) == 0);
     }
 
     private void Spread(List<Skill> drawn)
     {
         int total = chest.TotalTokenAmount;
-        var lesson = mostTokens == 0 ? FirstLesson() : null;
-        int[] amounts = [.. drawn.Select(card =>
-            card.AreAllTokensFound() ? 0 : card == lesson ? card.GetMissingTokensForCurrentLevel() : 1)];
+        int[] amounts = [.. drawn.Select(static card => card.AreAllTokensFound() ? 0 : 1)];
         for (int i = 0; i < drawn.Count; i++)
         {
             if (amounts[i] > 0)
-                game.cards.Add(drawn[i].Id, amounts[i]);
+                game.cards.Add(drawn[i].Id, 1);
         }
 
         float[] rarities = Weights(chest);

@@ -38,9 +38,7 @@ public sealed class RankUpPanelHandler : Celebration
         money.Fly(TopBarHandler.inst?.experiencePlace);
     }
 
-    /// <summary>Live events are no news to players who have played one before they claim the rank that opens them.</summary>
-    private static bool IsCelebrated(int rank) => RankLadder.RewardOf(rank)?.given is var reward && !SmallRewards.Includes(reward)
-        && !(reward is PlayerRewardUnlockEvents && game.events.wasPlayed);
+    private static bool IsCelebrated(int rank) => !SmallRewards.Includes(RankLadder.RewardOf(rank)?.given);
 
     /// <summary>Claims the coins and gems of the ranks before the next one that is celebrated.</summary>
     private static void ClaimMoney(SmallRewards money)
