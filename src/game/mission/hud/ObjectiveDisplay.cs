@@ -157,6 +157,7 @@ public sealed class ObjectiveDisplay : Component
     private void updateTrackerText(string text)
     {
         label.text = text;
+        updateHidingAnimation(_hidingProgress); // it may need another line
         if (_objective.ShouldUseTypeWriter)
             Highlight();
     }
