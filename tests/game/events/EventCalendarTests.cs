@@ -27,9 +27,10 @@ public sealed class EventCalendarTests : GameFixture
     /// <summary>Where the settings are wrong, they ask for what every player has.</summary>
     [Theory]
     [InlineData("GRENADE", 3, "False", "GRENADE", 3, false, 0)]
+    [InlineData("GRENADE", 3, false, "GRENADE", 3, false, 0)]
     [InlineData("GRENADE", 3, "", "GRENADE", 3, true, 1)]
     [InlineData("NOBODY", -1, "perhaps", "CHARACTER_ASSAULT_RIFLE", 1, true, 3)]
-    public void SettingsCanAskForACardInATournament(string card, int level, string binding,
+    public void SettingsCanAskForACardInATournament(string card, int level, object binding,
         string expectedCard, int expectedLevel, bool isBinding, int faults)
     {
         Set("Tournament7", "RequirementId", card);

@@ -21,7 +21,7 @@ public sealed class TournamentRequirement
     {
         const string First = nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         string resource = $"Tournament{tournamentId}", card = SWRVE.GetResourceAttribute(resource, "RequirementId", ""),
-            binding = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", "");
+            binding = $"{SWRVE.GetResourceAttribute<object>(resource, "MustFulfillRequirement", "")}"; // with quotation marks or without
         int level = SWRVE.GetResourceAttribute(resource, "LevelRequirement", -1);
         if (card == "")
             Debug.LogError($"SWRVE missing attribute RequirementId in {resource} resource. Defaulting to {First}.");
