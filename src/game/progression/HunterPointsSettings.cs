@@ -16,8 +16,11 @@ public sealed class HunterPointsSettings
     }
 
     /// <summary>The share of the way from the previous goal to this one, from 0 to 1.</summary>
-    public float GetProgress(int index, int points) =>
-        (float)(points - GetPointsForIndex(index - 1)) / GetGoalData(index).pointsNeeded;
+    public float GetProgress(int index, int points)
+    {
+        int previous = GetPointsForIndex(index - 1);
+        return (float)(points - previous) / (GetPointsForIndex(index) - previous);
+    }
 
     /// <summary>Writes all points and the total that completes a goal.</summary>
     public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";

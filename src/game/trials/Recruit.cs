@@ -59,8 +59,10 @@ internal sealed class Recruit : Component
         }
         while (game.getCampaign().GetStarsRequired(game.Player.ClaimedCampaignChestsAmount + 1) <= game.stars.count)
             game.EditPlayer().ClaimedCampaignChestsAmount++;
-        for (int number = 1; number <= missions; number++)
-            game.purse.hunterPoints.Add(game.GetMissionHunterPointsReward(game.getCampaign().GetMission(number)));
+        int hunterPoints = Enumerable.Range(1, missions)
+            .Sum(number => game.GetMissionHunterPointsReward(game.getCampaign().GetMission(number)));
+        game.purse.hunterPoints.Add(hunterPoints - game.purse.hunterPoints.amount); // the profile may be from an earlier trial
+        game.events.SetHunterGoal(0);
         while (HunterPointsPopup.canBeClaimed)
             game.events.SetHunterGoal(game.Player.currentHunterGoalIndex + 1);
     }

@@ -69,10 +69,14 @@ public sealed class PopupTests : GameFixture
     }
 
     [Fact]
-    public void AProposedNameHasAtMostTwelveLetters()
+    public void AProposedNameHasAtMostTwelveLettersAndOffendsNobody()
     {
-        for (int i = 0; i < 200; i++)
-            Assert.Matches("^[A-Z][a-z ]{3,11}$", PlayerNameGenerator.GenerateNewPlayerName());
+        for (int i = 0; i < 5000; i++)
+        {
+            string name = PlayerNameGenerator.GenerateNewPlayerName();
+            Assert.Matches("^[A-Z][a-z ]{3,11}$", name);
+            Assert.DoesNotMatch("(?i)sugar.*daddy|daddy.*sugar", name);
+        }
     }
 
     private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes",

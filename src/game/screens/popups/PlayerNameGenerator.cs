@@ -22,7 +22,7 @@ public static class PlayerNameGenerator
             string word = left[Chance.Sparkle.Range(0, left.Count)];
             name += word;
             left.Remove(word);
-            left.RemoveAll(other => name.Length + other.Length > MaxLetters);
+            left.RemoveAll(other => name.Length + other.Length > MaxLetters || (word, other) is ("sugar", "daddy") or ("daddy", "sugar"));
         }
         return char.ToUpperInvariant(name[0]) + name[1..].TrimEnd();
     }

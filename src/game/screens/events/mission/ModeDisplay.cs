@@ -18,7 +18,10 @@ internal sealed class ModeDisplay : Component
     private Text _goalNote = null!;
     private int? _goal;
     private RectTransform _counters = null!;
+
+    /// <summary>The seconds that the player has just won, and their place below the clock.</summary>
     private SceneObject? _gain;
+    private Place _gainPlace;
     private TaskList _tasks = null!;
     private int _shown = -1, _best;
 
@@ -46,8 +49,9 @@ internal sealed class ModeDisplay : Component
         _best = tournament.isSpecialTournament ? 0 : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
         _tasks = new TaskList(sceneObject, _mode);
         LiveEventModeController.Instance.centerInfo!.tasks = _tasks.plate;
-        var plate = sceneObject.AddPlate("Counters",
-            FreePart.OnLine(MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space, 2 * CellWidth));
+        float left = MissionDisplay.Gap + _tasks.foldedWidth + MissionDisplay.Space;
+        _gainPlace = Place.TopLeft(left + TextX, FreePart.LineHeight + 20);
+        var plate = sceneObject.AddPlate("Counters", FreePart.OnLine(left, 2 * CellWidth));
         plate.Add<GlassyPlate>();
         _counters = (RectTransform)plate.transform;
         AddClock(plate);
@@ -156,9 +160,8 @@ internal sealed class ModeDisplay : Component
     {
         _clock.Punch();
         SceneObject.Destroy(_gain);
-        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText(
-            "+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
-            Number.At(24), Place.TopLeft(TextX, FreePart.LineHeight + FreePart.Overhang + 20), Look.Mint).sceneObject;
+        _gain = sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
+            Number.At(24), _gainPlace, Look.Mint).sceneObject;
         _gain.Add<TextFloatFade>().Animate();
     }
 }
