@@ -114,7 +114,7 @@ public sealed class ChestOpeningTests : GameFixture
         Assert.Equal(Held + Refund, game.purse.coins.amount);
         TangleAdsPlayer.isOn = true;
         opening.AnotherChestClicked();
-        Assert.Equal(Held + Refund, game.purse.coins.amount); // players can leave the film
+        Assert.Equal(Held + Refund, game.purse.coins.amount);
         endFilm();
         Assert.Equal((2 * Held + 3 * Refund, true, 1), (game.purse.coins.amount, opening.isOpen, player.RewardedVideosWatched));
     }

@@ -33,7 +33,7 @@ public sealed class CityNewsTests : MenuFixture
         RunFrames(10);
         var film = Scenes.Find<FilmScreen>()!;
         Assert.Equal(Localizer.text("FILM_ORDER"), film.note.text);
-        film.Back(); // it brings no reward, so it can be skipped at once
+        film.Back();
         Assert.Null(Scenes.Find<FilmScreen>());
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);

@@ -59,8 +59,6 @@ public sealed class NextUpgradeTests : MenuFixture
     {
         OpenWholeMenu();
         game.lessons.Learn(Lesson.Chest);
-        for (int level = 0; level < 2; level++)
-            BattlePassManager.GetChallengeData(level).Completed = true;
         ChestOpeningPanelHandler.Open([Chests.SmallChest], whenDone: static () =>
             ChallengeRewardClaimPanelHandler.Show(0, isVip: false, static () => { }));
         TakeNews();

@@ -214,6 +214,7 @@ public sealed class CloudTests : WholeGameFixture
         Start();
         ModeSetting.inst!.isOnline = false;
         RunFrames(10);
+        RunUntilAnswered(); // those of the start
         int before = publisher.requests.Count;
         string? refusal = null;
         game.savePlayerData(true);
