@@ -494,6 +494,19 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.False(MenuTutorial.isRunning);
     }
 
+    [Fact]
+    public void EscapeBeforeBoltSpeaksBelongsToTheMenu()
+    {
+        IntroduceCityMap();
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PopupHandler>()); // asks whether to quit
+        Press(Key.Escape);
+        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+        Assert.Equal(Localizer.text("UNLOCK_CITY_MAP"), sentence);
+    }
+
     /// <summary>Enter would press the window's button instead of the remark's.</summary>
     [Fact]
     public void ARemarkWaitsUntilOpenWindowsAreClosed()

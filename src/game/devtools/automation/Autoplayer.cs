@@ -104,6 +104,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
 
     private void ActAtHome()
     {
+        if (MenuTutorial.isRunning)
+            return; // it is about to begin
         if (_menuVisit == null)
             _menuVisit = new MenuVisit(_presser, spends, plan);
         _failedPresses = 0;

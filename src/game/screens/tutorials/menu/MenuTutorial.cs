@@ -156,7 +156,6 @@ public abstract class MenuTutorial : Component
     protected override void Awake()
     {
         Attention.isTeaching = true;
-        _manager = TutorialManager.Begin(Leave);
         StartRoutine(Run());
     }
 
@@ -171,7 +170,6 @@ public abstract class MenuTutorial : Component
     {
         if (!beginsAtOnce)
         {
-            _manager.Lighten();
             string? seen = game.getCurrentScreenName();
             yield return Wait.RealSeconds(FirstLookSeconds);
             while (isFilmShown)
@@ -182,6 +180,7 @@ public abstract class MenuTutorial : Component
                 yield break;
             }
         }
+        _manager = TutorialManager.Begin(Leave); // not before, as it takes Escape
         bool isFirst = true;
         int left = mostPresses;
         foreach (var step in Steps())
