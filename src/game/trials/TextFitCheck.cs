@@ -42,6 +42,8 @@ internal static class TextFitCheck
         Scenes.FindAll(buttons);
         faults.AddRange(buttons.Where(static face => face is { isActiveAndEnabled: true, lacksRoomForKey: true })
             .Select(static face => $"\"{face.label.text}\" leaves no room for its button's key"));
+        faults.AddRange(buttons.Where(IsBeyondPopup)
+            .Select(static face => $"\"{face.label.text}\" stands beyond the edge of its window, because texts above it are too long"));
         foreach (var (text, lines, ground) in seen)
         {
             foreach (var (other, otherLines, otherGround) in seen)
@@ -54,6 +56,10 @@ internal static class TextFitCheck
         }
         return faults;
     }
+
+    private static bool IsBeyondPopup(ButtonFace face) => face.isActiveAndEnabled && face.sceneObject.GetInParents<Mask>() == null
+        && face.sceneObject.GetInParents<Popup>() is { } popup
+        && face.rectTransform.screenRect.bottom < ((RectTransform)popup.panel.transform).screenRect.bottom - Tolerance;
 
     private static bool IsWithin(Component inner, Component outer)
     {
