@@ -74,7 +74,10 @@ public sealed class CampaignMapTests : GameFixture
         List<Text> texts = [];
         Scenes.FindAll(texts);
         Assert.Equal(2, map.chapter);
-        Assert.Contains(texts, static text => text.text == "Opens at rank 6");
+        var condition = texts.Find(static text => text.text == "Opens at rank 6")!;
+
+        game.experience.SetLevel(6); // by an upgrade
+        Assert.Equal("Claim rank 6 first", condition.text);
 
         player.progressionClaimedRankNumber = 6;
         map.sceneObject.SetActive(false); // as when the menu shows the page again

@@ -176,6 +176,14 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
+    public void TheCreditsScrollToTheirEnd()
+    {
+        GameScreen.Open<CreditsPanel>(order: 50);
+        var list = Scenes.Find<CreditsPanel>()!.sceneObject.GetInChildren<ScrollView>()!;
+        PlayUntil(() => list.normalizedPosition.Y is > 0 and < 0.05f, seconds: 12);
+    }
+
+    [Fact]
     public void ANewRankIsCelebratedOnThePageOfTheRanks()
     {
         int rank = player.level;

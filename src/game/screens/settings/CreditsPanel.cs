@@ -11,9 +11,12 @@ public sealed class CreditsPanel : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("CREDITS"), 760, 420 + (hasLinks ? 64 : 0), panel =>
     {
-        panel.AddScroll(Place.Fill(32, PanelFace.RoofHeight + 24, 20, hasLinks ? 88 : 24), 0, static text =>
-            text.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label,
-                default).align = TextAlign.Center).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f);
+        panel.AddScroll(Place.Fill(32, PanelFace.RoofHeight + 24, 20, hasLinks ? 88 : 24), 0, static list =>
+        {
+            var text = list.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label);
+            text.align = TextAlign.Center;
+            text.sceneObject.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        }).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f);
         AddLink(panel, 16, "Facebook", pages.facebookPage);
         AddLink(panel, 372, "Twitter", pages.twitterPage);
     }, Close);

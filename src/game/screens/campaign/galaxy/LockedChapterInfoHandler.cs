@@ -8,6 +8,7 @@ public sealed class LockedChapterInfoHandler : Component
     private const float Width = 236;
 
     private Text _chapter = null!, DescriptionText = null!;
+    private Chapter? _locked;
 
     private static GameData game => GameData.Instance;
 
@@ -27,8 +28,9 @@ public sealed class LockedChapterInfoHandler : Component
     {
         var chapter = game.getCampaign().GetChapter(chapterNumber);
         isWanted = chapter.IsLockedByRank();
-        if (isWanted)
-            (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
+        _locked = isWanted ? chapter : null;
+        _chapter.text = string.Format(Localizer.text("ZONE"), chapterNumber);
+        ShowCondition();
         sceneObject.SetActive(isWanted);
     }
 
@@ -36,6 +38,16 @@ public sealed class LockedChapterInfoHandler : Component
     public static string TellWhen(Chapter chapter) =>
         string.Format(Localizer.text(game.Player.level < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
             chapter.RankNeededToUnlock);
+
+    private void ShowCondition() => DescriptionText.text = _locked == null ? "" : TellWhen(_locked);
+
+    protected override void OnEnable()
+    {
+        ShowCondition();
+        game.experience.LevelChanged += ShowCondition; // an upgrade may bring the rank
+    }
+
+    protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowCondition;
 
     protected override void Awake()
     {
