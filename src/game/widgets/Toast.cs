@@ -7,8 +7,12 @@ public sealed class Toast : Component
 {
     private const int Order = 900;
 
+    /// <summary>Distance from the lower edge. While a window is open, the message stands below it, where it covers no buttons.</summary>
+    private const float Y = 168, YBelowWindows = 12;
+
     private Text _text = null!;
     private Group _group = null!;
+    private float _y = Y;
 
     private static Toast? _current;
 
@@ -21,7 +25,7 @@ public sealed class Toast : Component
             Canvas.Create("Toast", static canvas =>
             {
                 canvas.Get<Canvas>()!.takesFocus = false;
-                _current = canvas.AddRect<Toast>("Plate", Place.Bottom(0, 168, 600, 60));
+                _current = canvas.AddRect<Toast>("Plate", Place.Bottom(0, Y, 600, 60));
             }, Order);
         }
         _current!.Tell(text, seconds);
@@ -51,9 +55,27 @@ public sealed class Toast : Component
         _text = sceneObject.AddText("", Lettering.StrongBody, Place.Center(0, 0), Look.Ink);
     }
 
+    protected override void LateUpdate()
+    {
+        if (_group.alpha > 0)
+            MakeRoom();
+    }
+
+    private void MakeRoom()
+    {
+        var rect = (RectTransform)transform;
+        float y = Scenes.Find<Popup>() == null ? Y : YBelowWindows;
+        if (y == _y)
+            return;
+        _y = y;
+        Tweens.Complete(rect);
+        rect.anchoredPosition = rect.anchoredPosition with { Y = y };
+    }
+
     private void Tell(string text, float seconds)
     {
         Tweens.Kill(this);
+        MakeRoom();
         _text.text = text;
         var rect = (RectTransform)transform;
         rect.SetWidth(_text.preferredWidth + 64);

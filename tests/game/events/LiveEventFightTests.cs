@@ -66,6 +66,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
     public void ARunsRewardsAreGrantedOnceEvenAfterARevivalOrAKilledGame()
     {
         StartFight(TournamentGameMode.KILLING_FEAST);
+        int atFirst = game.experience.total;
         var states = new SavedStates(folder);
         HashSet<int> seen = [];
         var (first, second) = (Leagues.Runs[0], Leagues.Runs[1]);
@@ -82,6 +83,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Kill(secondScore - firstScore);
         fight.mode!.Complete();
         Assert.Equal(0, fight.summary!.previousBest); // not what the run had before the revival
+        Assert.Equal((secondScore, game.experience.total - atFirst), (game.run.tally.kills, fight.summary.experience)); // all of the run
         Follow(1500, Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
 

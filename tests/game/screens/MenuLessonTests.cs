@@ -284,7 +284,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             for (int step = 0; step < 25; step++)
             {
                 RunSeconds(1);
-                if (Scenes.Find<TutorialManager>() is not { lit: not null })
+                if (Scenes.Find<TutorialManager>() is not { lit: not null, wasNoticed: true })
                     continue;
                 if (isSpeaking && sentence != "" && sentence != heard.LastOrDefault()) // what was heard before is only pointed at
                     heard.Add(sentence);
@@ -492,6 +492,23 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Contains(texts, static text => text.text == Localizer.text("UNLOCK_CITY_MAP"));
         Press(Key.Enter, framesAfter: 3);
         Assert.False(MenuTutorial.isRunning);
+    }
+
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(2, false)]
+    public void ALessonFromWhichThePlayerTurnsAwayReturnsIfHeHasNotNoticedIt(float after, bool returns)
+    {
+        game.lessons.SkipBasics();
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.Ranks) - 1;
+        game.unlocks.Introduce(Unlock.StarChest);
+        game.experience.SetLevel(2);
+        OpenLesson();
+        RunSeconds(after);
+        Press(Key.Digit2, framesAfter: 30);
+        Press(Key.Digit1);
+        RunSeconds(3);
+        Assert.Equal(returns, MenuTutorial.isRunning);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
 
     protected override WeaponSpecs numbers => new()
     {
-        poolSize = 2, raysPerBullet = 2,
+        poolSize = 8, raysPerBullet = 2,
         damage = 3.4f, range = 8, radius = 3, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
         projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
         shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = SkillUpgradeType.EnergyWeaponUpgrade,

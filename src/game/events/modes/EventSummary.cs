@@ -17,6 +17,7 @@ public sealed class EventSummary : RunSummary
         : base(game, isWon)
     {
         (_game, this.mode, this.hasFallen, _tournament, _run) = (game, mode, hasFallen, mode.tournament, run);
+        (rank, rankExperience) = run.rankBefore;
         score = mode.GetScore();
     }
 
@@ -36,13 +37,6 @@ public sealed class EventSummary : RunSummary
         var summary = new EventSummary(GameData.Instance, mode, run, isWon, hasFallen);
         summary.Enter();
         return summary;
-    }
-
-    /// <summary>Starts new counts if those of the run were entered. Rewards that were granted stay the player's.</summary>
-    public override void Reopen()
-    {
-        if (isEntered)
-            _game.run.clearCounts();
     }
 
     /// <summary>Gives a lost run up. Further calls do nothing.</summary>
@@ -107,7 +101,7 @@ public sealed class EventSummary : RunSummary
             EnterWaves(horde);
         if (isEntered)
         {
-            _game.experience.Add(experience = ShopSubscription.Boost(_game.run.experience));
+            _run.PayExperience(experience = ShopSubscription.Boost(_game.run.experience));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         _game.savePlayerData(isSync: true);

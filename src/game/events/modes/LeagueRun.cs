@@ -7,7 +7,7 @@ public sealed class LeagueRun(Tournament tournament)
 {
     private readonly string _id = Guid.NewGuid().ToString("N");
     private Rewards _given;
-    private int _extraCoins, _coinsForWaves;
+    private int _extraCoins, _coinsForWaves, _experience;
     private Action _onAnswer = static () => { };
 
     /// <summary>True if there is a league for it.</summary>
@@ -16,6 +16,9 @@ public sealed class LeagueRun(Tournament tournament)
     /// <summary>The player's best score before the run, also after a revive; 0 if there was none.</summary>
     public int previousBest { get; } = tournament.isSpecialTournament ? GameData.Instance.Player.currentSpecialEventScore
         : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
+
+    /// <summary>The player's rank and its experience before the run, also after a revive.</summary>
+    public (int rank, int experience) rankBefore { get; } = (GameData.Instance.Player.level, GameData.Instance.Player.xpRest);
 
     /// <summary>All rewards of the run.</summary>
     public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
@@ -43,6 +46,13 @@ public sealed class LeagueRun(Tournament tournament)
         if (coins > _coinsForWaves)
             PlayerReward.GrantAll([new PlayerRewardSC(coins - _coinsForWaves)], "HordeWaves");
         _coinsForWaves = Math.Max(coins, _coinsForWaves);
+    }
+
+    /// <summary>Grants the run's experience. After a revive, only what has come since then is added.</summary>
+    public void PayExperience(int experience)
+    {
+        GameData.Instance.experience.Add(experience - _experience);
+        _experience = experience;
     }
 
     /// <summary>Grants the coins a second time, once.</summary>

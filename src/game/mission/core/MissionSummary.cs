@@ -46,15 +46,11 @@ public sealed class MissionSummary : RunSummary
     /// <summary>Whether the coin doubler was running before the victory, which may be the one that opens it.</summary>
     private readonly bool _isDoubling = CoinsDoublerController.IsDoubling();
 
-    /// <summary>The progress of the battle pass before the mission was counted.</summary>
-    private readonly Dictionary<int, SavedBattlePassData> _passBefore;
-
     private MissionSummary(GameData game, MissionRun run, bool isWon, float? wonAfter)
         : base(game, isWon)
     {
         (_game, _run) = (game, run);
         seconds = wonAfter ?? run.seconds;
-        _passBefore = game.Player.BattlePassData.ToDictionary(static entry => entry.Key, static entry => entry.Value.copy());
     }
 
     /// <summary>
@@ -70,9 +66,6 @@ public sealed class MissionSummary : RunSummary
         game.savePlayerData(isSync: true);
         return summary;
     }
-
-    /// <summary>Takes the mission out of the battle pass, which counts all of it when it is settled again.</summary>
-    public override void Reopen() => _game.EditPlayer().BattlePassData = _passBefore;
 
     /// <summary>The coins that <see cref="MultiplyCoins"/> would add.</summary>
     public int CountMore(float factor) => (int)(coins * factor);

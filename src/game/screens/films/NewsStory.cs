@@ -28,7 +28,8 @@ public readonly record struct NewsStory(string text, CharacterIds who, EnemyIds?
             ? Tell("FILM_GUEST", own, Localizer.text($"{guest.id}"), Utils.FormatCount(guest.value)) with { visitor = guest.id } : null,
         static () => game.Player.lossesOfLastLostMission > 0 ? Tell("FILM_RETREAT", own, leader) : null,
         static () => game.Player.totalKills > 500 ? Tell("FILM_TOTAL", own, Utils.FormatCount(game.Player.totalKills)) : null,
-        static () => Tell("FILM_NEXT_MISSION", own, string.Format(Localizer.text("MISSION_NUMBER"), game.missionsWon + 1)),
+        static () => Scenes.active.name == SceneNames.Game && game.run.number > game.missionsWon ? null // he is in the middle of it
+            : Tell("FILM_NEXT_MISSION", own, string.Format(Localizer.text("MISSION_NUMBER"), game.missionsWon + 1)),
         static () => game.Player.starsCount > 4 ? Tell("FILM_STARS", own, game.Player.starsCount) : null,
     ];
 

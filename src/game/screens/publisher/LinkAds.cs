@@ -149,6 +149,7 @@ public sealed class LinkAds : Component
                 {
                     Show(advert, advert.pictures[i]);
                     (_windows.count, _windows.value) = (adverts.Sum(static each => each.pictures.Count), ++shown);
+                    _windows.sceneObject.SetActive(_windows.count > 1);
                     yield return Wait.Seconds(Seconds);
                 }
             }

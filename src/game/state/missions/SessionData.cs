@@ -57,7 +57,7 @@ public abstract class SessionData
     /// <summary>How the mission has ended. From its choice on it counts as lost, until it is won or left.</summary>
     public LevelEndState levelReturnState;
 
-    /// <summary>Starts new counters when play begins, and once their values are in the profile.</summary>
+    /// <summary>Starts new counters when play begins.</summary>
     public void clearCounts()
     {
         tally = new();

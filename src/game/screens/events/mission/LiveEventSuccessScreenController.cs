@@ -131,6 +131,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
         if (_summary.stageReward is { } prize)
         {
             var tile = tiles.AddEntry(place, RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
+            if (prize is PlayerRewardSC && ShopSubscription.isRunning)
+                tile.AddWatchTag(Place.TopRight(8, -16));
             show.Reveal(from, tile, pop, ease: Ease.OutBack);
         }
         for (int i = 0; i < rewards.Count; i++)

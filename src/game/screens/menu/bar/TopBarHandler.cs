@@ -11,11 +11,15 @@ public sealed class TopBarHandler : Component
 {
     private const float RanksLeft = 80, BarWidth = 220, ShortestBar = 60;
 
+    /// <summary>The size to which a rank pulses that an upgrade would bring.</summary>
+    private const float PulseSize = 1.5f;
+
     private static float HintWidth => TextLayout.Measure(Localizer.text("NAME_HINT"), 22, FontWeight.Bold) + 80;
 
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
     private Text playerNameText = null!, levelText = null!, xpText = null!;
+    private LayoutItem _roomOfLevel = null!;
     private Bar levelProgressFill = null!;
     private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
 
@@ -53,12 +57,14 @@ public sealed class TopBarHandler : Component
         Tweens.Kill(levelText.transform);
         levelUpgradeFillFlasher.color = Color.White.WithAlpha(0);
         levelText.transform.localScale = Vector3.One;
+        bool brings = game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level;
+        _roomOfLevel.width = brings ? PulseSize * levelText.preferredWidth : null;
         if (_upgradedXpValue == 0 || Motion.isReduced)
             return;
         levelUpgradeFillFlasher.color = Color.White;
         levelUpgradeFillFlasher.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
-        if (game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
-            Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
+        if (brings)
+            Tween.Float(PulseSize, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
                 .SetTarget(levelText.transform).InRealTime();
     }
 
@@ -127,6 +133,8 @@ public sealed class TopBarHandler : Component
         button.takesFocus = false;
         line.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
         levelText = line.AddText("", Number, color: Look.Soft);
+        levelText.rectTransform.pivot = new Vector2(0, 0.5f); // it grows to the right, where there is room for it
+        _roomOfLevel = levelText.sceneObject.Add<LayoutItem>();
         levelProgressFill = line.AddBar(0, Look.Sky, Place.Left(0, 0, 0, 16), Look.Face).WithWidth(BarWidth).Grow();
         levelProgressFill.pale = Look.SkyGain;
         levelProgressFillFlasher = levelProgressFill.sceneObject.AddBox(Place.Fill(), Color.White.WithAlpha(0), 6);

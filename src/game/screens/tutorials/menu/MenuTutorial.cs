@@ -274,8 +274,9 @@ public abstract class MenuTutorial : Component
                 Hear(step);
         }
         StopPointing(lit);
-        // A sentence that a window interrupts is said again after it. One from which the player turns away isn't.
-        if (_isPressed || game.getCurrentScreenName() == screen || panel != MenuPanelsManager.inst?.currentActivePanel)
+        // A sentence that a window interrupts is said again after it. One from which the player turns away isn't, if he has noticed it.
+        bool hasTurnedAway = panel != MenuPanelsManager.inst?.currentActivePanel && _manager.wasNoticed;
+        if (_isPressed || game.getCurrentScreenName() == screen || hasTurnedAway)
             Hear(step);
     }
 

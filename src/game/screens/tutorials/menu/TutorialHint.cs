@@ -19,6 +19,9 @@ internal sealed class TutorialHint
     private const float WordsTop = 62, WordsBottom = 20, GoOnWidth = 240, GoOnHeight = 60;
     private const float AppearSeconds = 0.5f, MoveSeconds = 0.35f;
 
+    /// <summary>Seconds after which a player has noticed that the robot speaks.</summary>
+    private const float NoticeSeconds = 1;
+
     /// <summary>Seconds in which a player reads a letter. Writing takes half of it.</summary>
     private const float SecondsALetter = 0.04f;
 
@@ -77,6 +80,9 @@ internal sealed class TutorialHint
 
     /// <summary>Whether the player has had the time to read the text.</summary>
     public bool wasRead => Time.realNow - _saidAt > SecondsALetter * _lastWords.Length;
+
+    /// <summary>Whether the player can have noticed the text.</summary>
+    public bool wasNoticed => Time.realNow - _saidAt > NoticeSeconds;
 
     /// <summary>Completes the text. Returns false if it is written already.</summary>
     public bool FinishSentence()

@@ -63,6 +63,9 @@ public sealed class TutorialManager : GameScreen
     /// <inheritdoc cref="TutorialHint.wasRead"/>
     public bool wasRead => TutorialHint.wasRead;
 
+    /// <inheritdoc cref="TutorialHint.wasNoticed"/>
+    public bool wasNoticed => TutorialHint.wasNoticed;
+
     private static float dark =>
         GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
 
