@@ -17,7 +17,7 @@ public sealed class ReadyMark : Element
     {
         string text = Localizer.text("OPEN");
         rectTransform.SetSize(new Vector2(TextLayout.Measure(text, Lettering.size, Lettering.weight) + 36, rectTransform.rect.height));
-        sceneObject.AddBox(Place.Fill(), Look.Face, 8);
+        sceneObject.AddBox(Place.Fill(), Look.LitFace, 8); // its plate is as light as a face under the pointer
         _light = sceneObject.AddBox(Place.Fill(), Look.Lamp, 8).sceneObject;
         _light.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
         {
