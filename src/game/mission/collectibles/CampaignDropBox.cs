@@ -175,8 +175,8 @@ public sealed class CampaignDropBox : Component, IEntity
             loot.Turn(180 * Time.delta);
             yield return null;
         }
-        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{dropBoxItem.ItemCount}", TextColor(), true, floatingTime: 0.75f, punchScale: 2);
+        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?.ShowText(
+            transform.position + new Vector3(0, 1.5f, 0), $"+{dropBoxItem.ItemCount}", TextColor(), true, floatingTime: 0.75f, punchScale: 2);
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
