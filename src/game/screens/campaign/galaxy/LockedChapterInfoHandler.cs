@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Says which rank unlocks a chapter. A click opens the ranks.</summary>
 public sealed class LockedChapterInfoHandler : Component
 {
-    private const float Width = 236;
+    private const float Width = 270;
 
     private Text _chapter = null!, DescriptionText = null!;
     private Chapter? _locked;
@@ -54,5 +54,6 @@ public sealed class LockedChapterInfoHandler : Component
         sceneObject.AddIcon(Icons.Lock.line, Place.Left(16, -2, 38, 38), Look.Soft);
         _chapter = sceneObject.AddText("", Lettering.StrongBody, Place.Left(64, -16));
         DescriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18, Width - 64 - 12), Look.Soft);
+        DescriptionText.minSize = 15;
     }
 }
