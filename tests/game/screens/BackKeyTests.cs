@@ -80,6 +80,26 @@ public sealed class BackKeyTests : MenuFixture
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
 
+    /// <summary>The first press opens the mission's details. Players who use the arrow keys have the focus there at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADoublePressOfEnterStartsNoMission(bool usesArrowKeys)
+    {
+        if (usesArrowKeys)
+            Press(Key.Tab);
+        Focus.Set(usesArrowKeys ? Scenes.Find<GalaxyMapPanel>()!.nextMissionButton : null);
+        RunSeconds(3);
+        for (int press = 0; press < 2; press++)
+        {
+            Input.Set(Key.Enter, true);
+            RunFrames(2);
+            Input.Set(Key.Enter, false);
+            RunFrames(8);
+        }
+        Assert.Equal((true, false), (Scenes.Find<PlanetDetailsPopup>() != null, SceneChange.isTransitioning));
+    }
+
     [Fact]
     public void AnotherPagesKeyWorksWhileAPopupIsOpen()
     {

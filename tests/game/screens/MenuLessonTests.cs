@@ -47,6 +47,29 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(island.transform, Scenes.Find<TutorialManager>()!.lit);
     }
 
+    /// <summary>Both keys are pressed at once. The second one opens the next mission before the lesson has taken Enter.</summary>
+    [Fact]
+    public void ALessonGoesOnAfterAWindowThatOpensBetweenTwoSteps()
+    {
+        int opened = 0;
+        for (int frame = 1; frame < 20; frame++)
+        {
+            OpenLesson();
+            Press(Key.Digit2, framesAfter: frame);
+            Input.Set(Key.Enter, true);
+            RunFrames(1);
+            Input.Set(Key.Enter, false);
+            RunSeconds(1);
+            if (Scenes.Find<PlanetDetailsPopup>() == null)
+                continue;
+            opened++;
+            Press(Key.Escape);
+            PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
+            Assert.Equal(Localizer.text("UPGRADE_CHARACTER"), sentence);
+        }
+        Assert.NotEqual(0, opened);
+    }
+
     [Fact]
     public void APressElsewherePostponesALesson()
     {

@@ -156,7 +156,10 @@ public sealed class NextUpgradeTests : MenuFixture
         Press(Key.U);
         Assert.Equal(level + 1, game.cards.LevelOf(found.Id));
         for (int press = 0; press < 20 && CanUpgrade(); press++)
+        {
+            RunSeconds(0.6f); // reads what is offered next
             Press(Key.U);
+        }
         Press(Key.U); // once too often, while new gear is offered
         Assert.Equal((false, true), (CanUpgrade(), ChestOpeningPanelHandler.Instance.isOpen));
 

@@ -36,7 +36,7 @@ internal static class EventPickups
             item.Add<FloatingMark>(static mark =>
             {
                 mark.icon = Icons.Hourglass;
-                mark.text = "+8 s";
+                mark.text = "+" + string.Format(Localizer.text("UNIT_SECONDS"), 8);
                 mark.height = 1.6f;
             });
         if (model == Prizes.Lantern)

@@ -10,6 +10,9 @@ namespace Grimsquad.Screens;
 /// </summary>
 public static class NextUpgrade
 {
+    /// <summary>Seconds in which the player can read which upgrade the button offers next.</summary>
+    private const float RestSeconds = 0.5f;
+
     /// <summary>The card that the menu shows once nothing else is due there.</summary>
     private static Skill? _promised;
 
@@ -80,6 +83,7 @@ public static class NextUpgrade
         int experience = card.Upgrade();
         if (experience == 0)
             return 0;
+        button.Rest(RestSeconds);
         AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
         Confetti.Burst((RectTransform)button.transform, Look.Rarities[(int)card.UpgradePrices]);
         Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),

@@ -46,13 +46,14 @@ public static class SquadLine
                 fighter.AddBox(Place.TopLeft(FaceSize - 24, FaceSize - 24, 28, 28), Look.Bone, 8).sceneObject
                     .AddIcon(Icons.Change.line, Place.Center(0, 0, 22, 22), Look.Ink);
             }
-            fighter.MakeButton(() =>
+            var button = fighter.MakeButton(() =>
             {
                 if (othersWait)
                     MateChoice.Show(mate!, [.. Roster.FindOwn().Except(mates.OfType<Skill>())], replaced);
                 else
                     Toast.Refuse(Localizer.text("SQUAD_NO_OTHERS"), seconds: 5);
             });
+            fighter.Add<RowFace>(face => (face.control, face.plain, face.lit) = (button, Look.Face.WithAlpha(0), Look.Face.WithAlpha(0.5f)));
         }
     }
 

@@ -31,9 +31,9 @@ internal static class MissionDisplay
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
-            typing.targetText = row.AddText("", new Lettering(21, FontWeight.SemiBold),
+            typing.targetText = row.AddText("", new Lettering(20, FontWeight.SemiBold),
                 Place.TopLeft(ObjectiveDisplay.TextLeft, -2, ListWidth - 140, 46)); // the clock stands behind it
-            (typing.targetText.wraps, typing.targetText.spacing) = (true, 1.15f); // long names take two lines of the same size
+            (typing.targetText.wraps, typing.targetText.spacing) = (true, 1.1f); // long names take two lines of the same size
             typing.charsPerSecond = int.MaxValue;
         });
         display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(45, 4, ObjectiveDisplay.TextLeft, 0), Look.Unlit);

@@ -1,5 +1,6 @@
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -77,7 +78,7 @@ public sealed class PauseScreenHandler : GameScreen
         if (level is { isWon: false, gameRunning: true })
             level.togglePause!();
         if (level is { isWon: false } && Scenes.Find<PauseScreenHandler>() is { isPaused: true })
-            MessagePopup.AskToQuit(Localizer.text(hasMenu ? lossId : "LEAVE_GAME_MESSAGE"));
+            MessagePopup.AskToQuit(hasMenu ? TellLoss() : Localizer.text("LEAVE_GAME_MESSAGE"));
         else if (!Preferences.Save())
             ConnectionNotices.AskToQuit();
         return !MessagePopup.isAskingToQuit;
@@ -104,13 +105,13 @@ public sealed class PauseScreenHandler : GameScreen
         LevelController.Instance!.resumeGame();
     }
 
-    /// <summary>The text id of what the player loses by leaving.</summary>
-    private static string lossId => game.run.kind != RunKind.LiveEvent ? "LEAVE_MISSION_MESSAGE"
+    /// <summary>Tells what the player loses by leaving.</summary>
+    private static string TellLoss() => game.run.kind != RunKind.LiveEvent ? Localizer.text("LEAVE_MISSION_MESSAGE")
         : LiveEventModeController.Instance switch
         {
-            { wasEntered: true } => "LEAVE_EVENT_ENTERED_MESSAGE",
-            { mode.tournament.isSpecialTournament: true } => "LEAVE_STAGE_MESSAGE",
-            _ => "LEAVE_EVENT_MESSAGE",
+            { wasEntered: true } => Localizer.text("LEAVE_EVENT_ENTERED_MESSAGE"),
+            { mode.tournament.isSpecialTournament: true } => Localizer.count("LEAVE_STAGE_MESSAGE", game.GetCurrentStageEnterCost()),
+            _ => Localizer.text("LEAVE_EVENT_MESSAGE"),
         };
 
     /// <summary>Gives the mission up, if the player confirms it. A mission that is won already ends at once.</summary>
@@ -124,7 +125,7 @@ public sealed class PauseScreenHandler : GameScreen
         }
         game.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu)
-            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(lossId), Localizer.text("LEAVE_MISSION"), Leave);
+            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), TellLoss(), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
     }

@@ -74,12 +74,14 @@ public sealed class Shortcut : Element
     /// <summary>Tells that the player looks where the next press of Enter goes.</summary>
     internal static void EndHabit() => _pressedAt = float.NegativeInfinity;
 
-    /// <summary>Clicks a control for Enter or the gamepad's button for it, unless that was a habit.</summary>
+    /// <summary>
+    /// Clicks a control for Enter or the gamepad's button for it, unless that was a habit, or was meant for the screen before.
+    /// </summary>
     internal static void Enter(SceneObject control)
     {
         if (Interface.enter?.Invoke(control) == true)
             return;
-        if (control.Get<Shortcut>() is { isHabit: true })
+        if (control.Get<Shortcut>() is { } own && (own.isHabit || Time.realNow < own._restsUntil))
         {
             _pressedAt = Time.realNow;
             return;

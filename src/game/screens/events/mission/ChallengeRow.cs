@@ -18,6 +18,7 @@ internal sealed class ChallengeRow
         var line = row.AddLine(Place.AlongTop(0, 2 * TaskList.TextY, TaskList.Side, TaskList.Side), 12);
         _seal = line.AddSeal(Icons.Check, Place.Left(0, 0, 26, 26), Look.Mint);
         _text = line.AddText("", TaskList.Row).Grow();
+        _text.minSize = 16;
         _points = line.AddText("", TaskList.Row, color: Look.Soft);
     }
 

@@ -126,10 +126,10 @@ internal sealed class RunTiles(EventSummary summary)
     {
         int next = game.Player.specialEventCurrentStage, count = game.GetSpecialEventStagesCount();
         var tile = tiles.AddFigure(place, Localizer.text("STAGE_DONE"));
-        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
-            Lettering.Title);
         tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, summary.mode.currentSpecialEventGoal)),
             Lettering.Small, color: Look.Soft);
+        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
+            Lettering.Title);
         tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongTop(0, 20));
     }
 

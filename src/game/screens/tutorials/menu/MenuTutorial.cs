@@ -75,6 +75,15 @@ public abstract class MenuTutorial : Component
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
+    private static bool isWindowOpen
+    {
+        get
+        {
+            Scenes.FindAll(OpenScreens);
+            return OpenScreens.Exists(static screen => screen is not (MenuStateManager or TutorialManager));
+        }
+    }
+
     public static bool isRunning => Attention.isTeaching;
 
     /// <summary>Whether this visit to the menu may still have a lesson.</summary>
@@ -209,6 +218,7 @@ public abstract class MenuTutorial : Component
                 yield return Wait.For(AwaitPress(step));
             if (_isPressed || step.wasDone)
                 continue;
+            HadTurn.value &= !isWindowOpen; // what is left of the lesson can come after the window
             SceneObject.Destroy(sceneObject); // the button is missing, or the player has opened something else
             yield break;
         }
