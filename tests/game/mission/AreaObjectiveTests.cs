@@ -84,6 +84,20 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.Equal("Fight on: your squad holds the circle", area.LocalizedObjectiveName); // the leader needn't go back any more
     }
 
+    [Fact]
+    public void ALeaderWhoHasNotComeYetIsNotToldToGoBack()
+    {
+        Enter().transform.position = new Vector3(50, 0, 0);
+        var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY).sceneObject;
+        level.squad.Add(mate);
+        var zone = Begin<CaptureArea>([], Make<CaptureArea>(configure: static area =>
+            (area.objectiveGeneralData.ObjectiveName, area.captureAreaSpecificData.CaptureTime) = ("OBJECTIVE_LANDING_ZONE", 8)))[0];
+        PlayUntil(() => zone.HasObjectiveStarted);
+        mate.transform.position = new Vector3(50, 0, 0);
+        RunSeconds(3);
+        Assert.Equal("Reach the landing zone", zone.LocalizedObjectiveName);
+    }
+
     /// <summary>The leader is outside, and a squad-mate steps over the line again and again.</summary>
     [Fact]
     public void TheClockOfALandingZoneSaysThatItStoppedExactlyWhenTheListDoes()

@@ -65,6 +65,9 @@ public abstract class AreaObjective : Objective
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
 
+    /// <summary>Whether the leader has been inside since the start. His squad can start the objective without him.</summary>
+    private bool _wasLeaderHere;
+
     /// <summary>The text of the current step, or else the name.</summary>
     public override string LocalizedObjectiveName =>
         _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
@@ -107,7 +110,7 @@ public abstract class AreaObjective : Objective
     /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with
     /// _WAY, if there is such a text.
     /// </summary>
-    protected virtual string dueStepId => isAway ? HasObjectiveStarted ? returnId : _wayId : isLeaderOutside ? outsideId : "";
+    protected virtual string dueStepId => isAway ? _wasLeaderHere ? returnId : _wayId : isLeaderOutside ? outsideId : "";
 
     /// <summary>
     /// True if somebody has to be inside. Otherwise the circle disappears once the objective has started, because nobody has to stay.
@@ -194,6 +197,7 @@ public abstract class AreaObjective : Objective
     /// <summary>Updates the list: it shows how to get there first, and then what to do.</summary>
     private void TellStep()
     {
+        _wasLeaderHere |= HasObjectiveStarted && !isLeaderOutside;
         string due = dueStepId;
         if (due == _stepId)
             _heldAt = Time.now;

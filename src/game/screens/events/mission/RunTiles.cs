@@ -26,13 +26,17 @@ internal sealed class RunTiles(EventSummary summary)
         {
             var played = summary.mode;
             string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: true);
-            return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL"
+            return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : summary.hasFallen ? "ENDED_DOWN"
+                : isStage || hasGotUp ? "ENDED_GOAL"
                 : "ENDED_TIME"), name, clock);
         }
     }
 
     public TournamentGameMode mode => summary.mode.tournament.gameMode;
     private EventMode kind => summary.mode.kind;
+
+    /// <summary>Whether the player had fallen before, so that he can't be praised for lasting.</summary>
+    private static bool hasGotUp => game.run.lowestPlayerHealthPercentage <= 0;
 
     public void AddTo(SceneObject rows)
     {
