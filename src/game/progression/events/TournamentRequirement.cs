@@ -6,7 +6,7 @@ public sealed class TournamentRequirement
     public string RequirementSkillId = "";
     public bool PlayerLevelRequirement;
 
-    /// <summary>The card's level, from 1.</summary>
+    /// <summary>The card's level, from 1. While the player is below the rank that opens the events, it is that rank.</summary>
     public int RequiredLevel;
 
     /// <summary>False if the card isn't required after all.</summary>
@@ -34,9 +34,9 @@ public sealed class TournamentRequirement
         else if (!bool.TryParse(binding, out _))
             Debug.LogError($"SWRVE attribute MustFulfillRequirement {binding} in {resource} resource is invalid. Defaulting to true.");
         RequirementSkillId = Skill.All.ContainsKey(card) ? card : First;
-        RequiredLevel = level == -1 ? 1 : level;
         MustFulfillRequirement = !bool.TryParse(binding, out bool isBinding) || isBinding;
         PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", false);
+        RequiredLevel = !IsPlayerLevelRequirementFulfilled() ? game.GetMinimumLevelForEvents() : level == -1 ? 1 : level;
     }
 
     /// <summary>Whether the settings have a requirement for a tournament, which then replaces its own.</summary>
