@@ -81,7 +81,8 @@ public sealed class Shortcut : Element
     {
         if (Interface.enter?.Invoke(control) == true)
             return;
-        if (control.Get<Shortcut>() is { } own && (own.isHabit || Time.realNow < own._restsUntil))
+        bool isSecondPress = Time.realNow < _pressedAt + HabitSeconds; // without a step of the focus in between
+        if (control.Get<Shortcut>() is { } own && (own.isHabit || isSecondPress && Time.realNow < own._restsUntil))
         {
             _pressedAt = Time.realNow;
             return;
