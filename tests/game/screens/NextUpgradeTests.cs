@@ -155,6 +155,9 @@ public sealed class NextUpgradeTests : MenuFixture
         int level = game.cards.LevelOf(found.Id);
         Press(Key.U);
         Assert.Equal(level + 1, game.cards.LevelOf(found.Id));
+        int coins = game.purse.coins.amount;
+        Press(Key.U); // too soon to know what is offered next
+        Assert.Equal(coins, game.purse.coins.amount);
         for (int press = 0; press < 20 && CanUpgrade(); press++)
         {
             RunSeconds(0.6f); // reads what is offered next

@@ -83,7 +83,7 @@ public static class NextUpgrade
         int experience = card.Upgrade();
         if (experience == 0)
             return 0;
-        button.Rest(RestSeconds);
+        button.Rest(RestSeconds, untilPause: false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
         Confetti.Burst((RectTransform)button.transform, Look.Rarities[(int)card.UpgradePrices]);
         Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), card.GetName(),

@@ -89,7 +89,7 @@ public sealed class ChapterMapUIHandler : Component
         _islands.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
         ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_noticePlace,
-            new Vector2(_noticePlace.X - 140, BeneathIslands), aside);
+            new Vector2(_noticePlace.X - 126, BeneathIslands), aside);
         LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_hasNameBefore && aside > 0.5f));
     }
 
@@ -119,7 +119,7 @@ public sealed class ChapterMapUIHandler : Component
         ShowMissions(missions, first, positions.AsSpan(0, count));
         if (chapterNumber < campaign.GetChaptersAmount())
             JoinNextChapter(planetLinks[count - 1], positions[count - 1]);
-        _noticePlace = positions[0] + new Vector2(-3, -210);
+        _noticePlace = positions[0] + new Vector2(-10, -210);
         LockedChapterInfo.SetChapter(chapterNumber);
         _hasNameBefore = next == -1 && !game.missions.IsWon(first - 2);
     }

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Says which rank unlocks a chapter. A click opens the ranks.</summary>
 public sealed class LockedChapterInfoHandler : Component
 {
-    private const float Width = 270;
+    private const float Width = 256;
 
     private Text _chapter = null!, DescriptionText = null!;
     private Chapter? _locked;
