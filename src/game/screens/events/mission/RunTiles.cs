@@ -164,7 +164,7 @@ internal sealed class RunTiles(EventSummary summary)
     private string CompareWithBest()
     {
         if (summary.previousBest < 1)
-            return Localizer.text("BEST_FIRST");
+            return isStage ? "" : Localizer.text("BEST_FIRST");
         int more = Math.Abs(summary.score - summary.previousBest);
         string text = Localizer.text(!summary.isNewBest ? "BEST_MISSED" : kind.isTimed ? "BEST_FASTER" : "BEST_MORE");
         return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
