@@ -11,7 +11,7 @@ namespace Grimsquad.Screens;
 public sealed class CurrencyGameplayHandler : Component
 {
     private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f,
-        Hidden = 80, Width = 124, SumWidth = 76, Gap = 8, Lower = FreePart.Overhang / 2;
+        Hidden = 80, Width = 124, SumWidth = 92, Gap = 8, Lower = FreePart.Overhang / 2;
 
     /// <summary>The counter that was last shown beside the coins.</summary>
     private static CurrencyGameplayHandler? _besideCoins;
