@@ -9,7 +9,6 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     /// <summary>Tokens towards the next level, as text and as a share.</summary>
     public string tokens { get; init; } = "";
     public float progress { get; init; }
-    public Color bar { get; init; }
 
     /// <summary>Whether the player has enough cards for an upgrade.</summary>
     public bool isReady { get; init; }
@@ -31,6 +30,8 @@ public sealed record CardContent(string title, int rarity, string rarityName)
 public sealed class CardFace : Graphic
 {
     public const float Proportion = 1.42f;
+
+    private static readonly Color Bar = new(0.1f, 0.5f, 0.8f), ReadyBar = new(0.2f, 0.67f, 0.06f);
 
     public CardContent content = null!;
     public Selectable? control;
@@ -131,11 +132,12 @@ public sealed class CardFace : Graphic
 
     private void DrawTokens(Painter painter, Rect foot, float unit)
     {
+        var bar = content.isReady ? ReadyBar : Bar;
         painter.Box(foot, Look.Well, 6 * unit);
         if (content.progress > 0)
-            painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.bar, 6 * unit);
+            painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, bar, 6 * unit);
         painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold,
-            content.progress >= 1 ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
+            content.progress >= 1 ? Look.InkOn(bar) : Look.Bone, TextAlign.Center);
     }
 
     private void DrawAmount(Painter painter, float right, float middle, float unit)

@@ -50,30 +50,10 @@ public sealed class ObjectiveDisplay : Component
         || _objective is { IsObjectiveActive: true, soughtEnemy: { } sought } && sought == Fight.throng.giant?.sceneObject;
 
     /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
-    public bool isTucked
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            updateHidingAnimation(_hidingProgress);
-        }
-    }
+    public bool isTucked { get; set => Resize(ref field, value); }
 
     /// <summary>How far the whole list is unfolded, from 0 to 1.</summary>
-    public float listOpen
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            updateHidingAnimation(_hidingProgress);
-        }
-    }
+    public float listOpen { get; set => Resize(ref field, value); }
 
     /// <summary>The width of the sign and the text, or 0 while the row is folded.</summary>
     public float textWidth => content.alpha > 0 ? TextLeft + label.preferredWidth : 0;
@@ -194,6 +174,15 @@ public sealed class ObjectiveDisplay : Component
     {
         Tweens.Kill(this);
         Tween.Float(_hidingProgress, to, _hidingAnimationDuration, updateHidingAnimation).SetEase(Ease.OutExpo).SetTarget(this);
+    }
+
+    /// <summary>Changes something on which the row's height depends.</summary>
+    private void Resize<T>(ref T state, T value) where T : IEquatable<T>
+    {
+        if (value.Equals(state))
+            return;
+        state = value;
+        updateHidingAnimation(_hidingProgress);
     }
 
     private void updateHidingAnimation(float value)

@@ -27,7 +27,6 @@ public sealed class CampaignPanel : MenuPanel
     private Button _wayBack = null!;
     private CityPlate _cityPlate = null!;
     private SceneObject _corner = null!, _events = null!;
-    private long _minute;
 
     private static GameData game => GameData.Instance;
 
@@ -63,6 +62,7 @@ public sealed class CampaignPanel : MenuPanel
         _cityPlate = _corner.AddRect<CityPlate>("MAP_CITY", Place.Fill(), plate => plate.open = ShowCity);
         _events = plates.AddRect("Events", Place.Left(0, 0, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height),
             static events => events.Add<LiveEventsTimerHandler>());
+        panel.Add<EachMinute>(each => each.update = ShowEvents); // a special event may begin or end
         _heading = panel.AddText("", Lettering.Screen, Heading);
         var line = panel.AddLine(BelowHeading, 28);
         _zone = line.AddText("", Lettering.StrongBody, color: Look.Soft);
@@ -78,15 +78,6 @@ public sealed class CampaignPanel : MenuPanel
     {
         ShowEvents();
         game.experience.LevelChanged += ShowEvents;
-    }
-
-    /// <summary>Looks once a minute whether a special event has begun or ended.</summary>
-    protected override void Update()
-    {
-        if (_minute == Utils.getSystemTimestamp() / 60)
-            return;
-        _minute = Utils.getSystemTimestamp() / 60;
-        ShowEvents();
     }
 
     protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowEvents;

@@ -79,8 +79,7 @@ public sealed class SkillCardHandler : Component
         string amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "";
         face.content = Describe(Skill, _uncounted + unopened) with { amount = amount, use = _uncounted > 0 ? "" : use };
         if (_isFull)
-            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
-                progress = 1, bar = BarColor(isReady: false), isReady = false };
+            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, isReady = false };
     }
 
     /// <summary>Fills the bar from the number before the cards were won. A card that can be upgraded now swells.</summary>
@@ -120,12 +119,9 @@ public sealed class SkillCardHandler : Component
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
                 tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
-                bar = BarColor(isReady),
                 isReady = isReady,
             };
     }
-
-    private static Color BarColor(bool isReady) => isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
 
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>

@@ -10,8 +10,6 @@ public abstract class EventsPage : Component
 
     public LiveEventsPanel panel = null!;
 
-    private long _minute;
-
     /// <summary>Progress sign that is shown while the league is loaded for the first time.</summary>
     protected WindowRow waiting { get; private set; } = null!;
 
@@ -39,19 +37,12 @@ public abstract class EventsPage : Component
         waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
         waiting.isWaiting = true;
         Lay(sceneObject);
+        sceneObject.Add<EachMinute>(each => each.update = ShowAll);
     }
 
     protected override void OnEnable()
     {
         League.changed += ShowAll;
-        ShowAll();
-    }
-
-    protected override void Update()
-    {
-        if (_minute == Utils.getSystemTimestamp() / 60)
-            return;
-        _minute = Utils.getSystemTimestamp() / 60;
         ShowAll();
     }
 

@@ -14,7 +14,6 @@ public sealed class LiveEventsTimerHandler : Component
     private SceneObject _root = null!;
     private Image _picture = null!;
     private Text _title = null!, _about = null!;
-    private long _minute;
 
     /// <summary>Whether the campaign page has the plate now.</summary>
     public static bool isDue => GameData.Instance.AreEventsUnlocked() && !SpecialEvent.isOver;
@@ -32,15 +31,10 @@ public sealed class LiveEventsTimerHandler : Component
         _root.LineUp(6, left: 10, right: 16);
         _picture = _root.AddRect("Picture", Place.Left(0, 0, 92, 92)).AddIcon(Icons.Trophy.solid, Place.Center(0, 0, 92, 92));
         (_title, _about) = _root.AddNamed(noteLettering: Lettering.Body.At(22));
+        sceneObject.Add<EachMinute>(each => each.update = Refresh);
     }
 
     protected override void OnEnable() => Refresh();
-
-    protected override void Update()
-    {
-        if (_minute != Utils.getSystemTimestamp() / 60)
-            Refresh();
-    }
 
     private static void Open()
     {
@@ -51,7 +45,6 @@ public sealed class LiveEventsTimerHandler : Component
 
     private void Refresh()
     {
-        _minute = Utils.getSystemTimestamp() / 60;
         long left = LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0;
         _root.SetActive(left > 0);
         if (GameData.Instance.IsSpecialEventInProgress() && SpecialEvent.rewards[^1].ToReward() is { } prize)

@@ -8,6 +8,8 @@ public sealed class LockedChapterInfoHandler : Component
     private const float Width = 256;
 
     private Text _chapter = null!, DescriptionText = null!;
+
+    /// <summary>The chapter, while it is locked until a rank is reached or claimed.</summary>
     private Chapter? _locked;
 
     private static GameData game => GameData.Instance;
@@ -21,14 +23,13 @@ public sealed class LockedChapterInfoHandler : Component
         return info;
     }
 
-    /// <summary>Whether the chapter is locked until a rank is reached or claimed.</summary>
-    public bool isWanted { get; private set; }
+    /// <summary>Whether there is a rank to tell of.</summary>
+    public bool isWanted => _locked != null;
 
     public void SetChapter(int chapterNumber)
     {
         var chapter = game.getCampaign().GetChapter(chapterNumber);
-        isWanted = chapter.IsLockedByRank();
-        _locked = isWanted ? chapter : null;
+        _locked = chapter.IsLockedByRank() ? chapter : null;
         _chapter.text = string.Format(Localizer.text("ZONE"), chapterNumber);
         ShowCondition();
         sceneObject.SetActive(isWanted);
