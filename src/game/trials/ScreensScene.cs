@@ -50,7 +50,6 @@ public sealed class ScreensScene : Component
             screen.CallLater(0.2f, screen.Back); // skips its animation
         }),
         ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
-        ("purse", static () => GameScreen.Open<PurseScreen>(order: 30)),
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("watchman", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id)),
         ("next-card", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterFlamethrower.Id)),

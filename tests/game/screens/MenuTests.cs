@@ -27,28 +27,6 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void ThePurseExplainsWhatThePlayerHasMetAndLeadsToMoreOfIt()
-    {
-        player.gems = player.totalGems = 0;
-        Assert.Null(FindGems());
-        Scenes.Find<PurseScreen>()!.Close();
-        game.purse.gems.Add(5, "");
-        FindGems()!.Click();
-        RunFrames(2);
-        Assert.Equal((true, null), (panels.currentActivePanel is RanksProgressionPanelHandler, Scenes.Find<PurseScreen>()));
-
-        static Button? FindGems()
-        {
-            GameScreen.Open<PurseScreen>();
-            RunFrames(1);
-            List<Text> texts = [];
-            Scenes.Find<PurseScreen>()!.sceneObject.GetAllInChildren(texts);
-            return texts.Find(static text => text.text == Localizer.text("OFFER_FOR_GEMS"))?.transform.parent!.parent!
-                .sceneObject.GetInChildren<Button>();
-        }
-    }
-
-    [Fact]
     public void EachPanelOpensByItsKeyAndAllocatesNothingAtRest()
     {
         PlayUntil(static () => panels.areAllPrepared);

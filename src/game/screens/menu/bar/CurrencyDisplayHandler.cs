@@ -56,7 +56,7 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Adds a display of coins where the menu has it.</summary>
     public static SceneObject AddCoins(SceneObject canvas) =>
-        AddAlone(canvas, "Coins", GameCurrency.COINS, Place.TopRight(MenuPanel.Right + MoneyBar.CoinsRight, 36, 100, Height));
+        AddAlone(canvas, "Coins", GameCurrency.COINS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
     /// <summary>Adds a display of tickets at the top right.</summary>
     public static SceneObject AddTickets(SceneObject canvas) =>

@@ -1,18 +1,15 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The player's money at the top right of the menu. Coins and gems stand in the same place on each page, with a button that explains all
-/// kinds. At their left, the doubler's badge comes where missions begin and where its time is sold, and tickets where they can be used.
+/// The player's money at the top right of the menu. Coins and gems stand in the same place on each page. At their left, the doubler's badge
+/// comes where missions begin and where its time is sold, and tickets where they can be used.
 /// </summary>
 public sealed class MoneyBar : Component
 {
     /// <summary>The width with all kinds of money.</summary>
-    private const float UsualWidth = 520;
+    private const float UsualWidth = 456;
 
-    private const float Gap = 12, PurseWidth = 52;
-
-    /// <summary>Distance of the coins from the bar's right end, where the button is.</summary>
-    public const float CoinsRight = PurseWidth + Gap;
+    private const float Gap = 12;
 
     /// <summary>Seconds until a gain takes off, and the most icons that fly.</summary>
     private const float FlightDelay = 0.05f;
@@ -20,7 +17,6 @@ public sealed class MoneyBar : Component
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
-    private Button _purse = null!;
 
     private float _width;
 
@@ -55,8 +51,6 @@ public sealed class MoneyBar : Component
     protected override void Awake()
     {
         Instance = this;
-        _purse = sceneObject.AddButton("", ButtonKind.Quiet, Place.Right(0, 0, PurseWidth, 52),
-            static () => GameScreen.Open<PurseScreen>(order: 30), static face => (face.icon, face.size) = (Icons.Info, 24));
         _coins = Add("Coins", GameCurrency.COINS);
         _gems = Add("Gems", GameCurrency.GEMS);
         _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
@@ -73,7 +67,6 @@ public sealed class MoneyBar : Component
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel;
         _width = 0;
-        PutNext(_purse, PurseWidth);
         Put(_coins, panel, isOfUse: true);
         Put(_gems, panel, isOfUse: GameData.Instance.purse.gems.total > 0);
         _doubler.isOfUse = panel is CampaignPanel or ShopPanelHandler;
