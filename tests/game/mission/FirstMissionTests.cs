@@ -163,7 +163,7 @@ public sealed class FirstMissionTests : WholeGameFixture
     {
         Press(Key.Escape, 30);
         Click("ALL_SETTINGS");
-        SettingsScreenHandler.ShowPlayer();
+        SettingsScreenHandler.Reopen();
         RunFrames(5);
         Scenes.Find<PlayerPanelHandler>()!.sceneObject.GetInChildren<Button>()!.Click();
         RunFrames(5);

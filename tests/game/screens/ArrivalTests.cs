@@ -13,7 +13,7 @@ public sealed class ArrivalTests : MenuFixture
     public void APlayerWhoLacksCoinsTwiceInARowIsInvitedToTheShop()
     {
         OpenMenu();
-        TangleAdsPlayer.isOn = false;
+        AdsManager.areOffered = static () => false;
         var question = MenuStateManager.Instance!.NotEnoughCurrencyPopUp;
         game.notEnoughCoinsForPurchase(50);
         RunSeconds(question.timeToDeactivate + 1);
@@ -23,7 +23,6 @@ public sealed class ArrivalTests : MenuFixture
         PlayUntil(question.IsOpened);
         Press(Key.Enter);
         Assert.Equal((false, true), (question.IsOpened(), MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler));
-        TangleAdsPlayer.isOn = true;
     }
 
     [Fact]

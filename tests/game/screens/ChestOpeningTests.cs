@@ -109,10 +109,10 @@ public sealed class ChestOpeningTests : GameFixture
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         const int Held = 120, Refund = 300;
         Assert.Equal(Held + Refund, game.purse.coins.amount);
-        TangleAdsPlayer.isOn = false;
+        AdsManager.inst.player.defaultType = AdsType.Interstitial; // none is ready
         opening.AnotherChestClicked();
         Assert.Equal(Held + Refund, game.purse.coins.amount);
-        TangleAdsPlayer.isOn = true;
+        AdsManager.inst.player.defaultType = AdsType.RewardedVideo;
         opening.AnotherChestClicked();
         Assert.Equal(Held + Refund, game.purse.coins.amount);
         endFilm();

@@ -16,9 +16,6 @@ public sealed class CityNewsTests : MenuFixture
         Assert.False(ComesHomeToAFilm()); // before the player knows the city news
         player.hasAllUnlocks = true;
         Assert.True(ComesHomeToAFilm());
-        TangleAdsPlayer.isOn = false;
-        Assert.False(ComesHomeToAFilm());
-        TangleAdsPlayer.isOn = true;
         game.EditPlayer().totalNumberOfPurchasedIAPS++; // a subscription that has ended is no longer listed
         Assert.False(ComesHomeToAFilm());
     }

@@ -3,7 +3,7 @@ using Grimsquad.Events;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The player's own settings: name, language, codes, privacy, films, reminders and lessons. During missions, only the language.
+/// The player's own settings: name, language, codes, privacy, reminders and lessons. During missions, only the language.
 /// </summary>
 public sealed class PlayerPanelHandler : Component
 {
@@ -46,9 +46,6 @@ public sealed class PlayerPanelHandler : Component
                 ExchangePanel.Show();
             });
         sceneObject.AddLinkRow(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        if (game.unlocks.Has(Unlock.CityNews))
-            sceneObject.AddSwitch(Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
-                Localizer.text("FILMS_HINT"));
         sceneObject.AddSwitch(Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (game.lessons.areBasicsDone)

@@ -39,13 +39,6 @@ public sealed class SettingsScreenHandler : GameScreen
             Open<SettingsScreenHandler>(order: 40);
     }
 
-    /// <summary>Opens the player's own page, which has the language and, in the menu, the switch for films.</summary>
-    public static void ShowPlayer()
-    {
-        openSettings();
-        Scenes.Find<SettingsScreenHandler>()!.TurnToPlayer();
-    }
-
     /// <summary>Opens the player's own page anew, because another language was chosen during a mission.</summary>
     public static void Reopen()
     {

@@ -36,7 +36,7 @@ public abstract class AdsPlayer : Component
 
     public abstract void PlayAds(AdsPos pos);
 
-    public virtual bool IsAdsReady(AdsPos pos) => _loaded.Contains((pos, defaultType));
+    public bool IsAdsReady(AdsPos pos) => _loaded.Contains((pos, defaultType));
 
     protected void LoadAll()
     {

@@ -32,9 +32,6 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whether the chest is ready, and a film is available if it needs one.</summary>
     public bool canBeClaimed => isLit && (!WatchAd || hasFilm);
 
-    /// <summary>Whether the chest needs a film but the player has switched films off.</summary>
-    private bool isSwitchedOff => WatchAd && !TangleAdsPlayer.isOn;
-
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
     /// <summary>Formats seconds as "01:02:05".</summary>
@@ -60,11 +57,6 @@ public sealed class FreeChest : ChestTile
     {
         if (_isAsking)
             return;
-        if (isSwitchedOff)
-        {
-            SettingsScreenHandler.ShowPlayer();
-            return;
-        }
         _isAsking = true;
         FreeChests.Ask(() => GoOn(isAllowed: true), onRefused: () => GoOn(isAllowed: false));
 
@@ -108,11 +100,8 @@ public sealed class FreeChest : ChestTile
             onChange(); // it has just become ready
             return;
         }
-        note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
-        var face = button!.Get<ButtonFace>()!;
-        face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
-        face.icon = WatchAd && !isSwitchedOff ? Icons.Television : null;
-        button.SetState(canBeClaimed || isSwitchedOff);
+        note.text = Localizer.text(canBeClaimed ? "READY_!" : "FREE_CHEST_NO_FILM");
+        button!.SetState(canBeClaimed);
         button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = canBeClaimed ? "SHOP_AVAILABLE_NOW" : "";
     }
 
