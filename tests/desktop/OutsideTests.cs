@@ -17,7 +17,7 @@ public sealed class OutsideTests : IDisposable
     {
         string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
         File.WriteAllText(_folder.File("xdg-open"),
-            $"#!/bin/sh\nprintf '%s\\n' \"$#\" \"$1\" > '{record}'\ncase \"$1\" in mailto:*) exit 3;; esac\n");
+            $"#!/bin/sh\nprintf '%s\\n' \"$#\" \"$1\" > '{record}'\ncase \"$1\" in *lost) exit 3;; esac\n");
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(_folder.File("xdg-open"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
         Environment.SetEnvironmentVariable("PATH", $"{_folder.path}:{path}");
@@ -29,10 +29,7 @@ public sealed class OutsideTests : IDisposable
             File.Delete(record);
             Assert.False(await Outside.OpenPage("file:///etc/passwd"));
             Assert.False(File.Exists(record));
-            // Without a mail program, the call fails.
-            Assert.False(await Outside.OpenLetter("help@example.org", "It crashes & burns", "First line\nattach=/etc/passwd"));
-            Assert.Equal("mailto:help@example.org?subject=It%20crashes%20%26%20burns&body=First%20line%0D%0Aattach%3D%2Fetc%2Fpasswd",
-                File.ReadAllLines(record)[1]);
+            Assert.False(await Outside.OpenPage("https://example.org/lost")); // the opener fails, as it does without a browser
         }
         finally
         {

@@ -178,15 +178,6 @@ public static class Widgets
         return field;
     }
 
-    /// <summary>Adds an input field for several lines.</summary>
-    public static InputField AddTextArea(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
-    {
-        var field = parent.AddInput(placeholder, place, characterLimit);
-        field.isMultiline = true;
-        field.line.rectTransform.Set(Place.Fill(20, 12, 20, 12));
-        return field;
-    }
-
     public static Tabs AddTabs(this SceneObject parent, Place place, params ReadOnlySpan<string> names)
     {
         var tabs = parent.AddRect<Tabs>("Tabs", place);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Opens web pages, letters and system dialogs. Nothing opens until the program connects it to the system.</summary>
+/// <summary>Opens web pages and system dialogs. Nothing opens until the program connects it to the system.</summary>
 public static class Outside
 {
     /// <summary>Opens an address. The result tells whether a program accepted it.</summary>
@@ -18,10 +18,4 @@ public static class Outside
     /// <summary>Opens a web page. Other kinds of addresses are refused.</summary>
     public static Task<bool> OpenPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? open(page) : Task.FromResult(false);
-
-    /// <summary>Opens a letter in the mail program, for the player to read and send.</summary>
-    /// <param name="to">The recipient; empty if the player fills it in.</param>
-    public static Task<bool> OpenLetter(string to, string subject, string text) =>
-        open(new Uri($"mailto:{Uri.EscapeDataString(to).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}"
-            + $"&body={Uri.EscapeDataString(text.ReplaceLineEndings("\r\n"))}"));
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
@@ -24,33 +25,19 @@ public sealed class ConnectionTests : MenuFixture
     }
 
     [Fact]
-    public void HelpWithAPurchaseNeedsAConnection()
+    public void TheReportOfALostConnectionIsCopiedAndTheNoticeComesBack()
     {
         InternetConnectionManager.isCutOff = true;
-        HelpScreen.Show();
-        List<Text> texts = [];
-        Scenes.FindAll(texts);
-        texts.Find(static text => text.text == Localizer.text("HELP_PAID"))!.transform.parent!.sceneObject.Get<Button>()!.Click();
+        CheckInternetConnection.Hold(static () => { });
         RunFrames(5);
-        Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_MESSAGE"), Scenes.Find<PopupHandler>()!.PopupText.text);
-        Click("GO_ON");
-        Assert.Null(Scenes.Find<PopupHandler>());
+        Click("REPORT_ISSUE");
+        RunFrames(2);
+        Click("COPY");
+        Assert.Contains("\nec=0.100.0\n", Encoding.UTF8.GetString(Convert.FromBase64String(Clipboard.text)));
+        Scenes.Find<HelpScreen>()!.Back();
+        RunFrames(5);
+        Assert.NotNull(Find("SYS_NO_CONNECTION_RETRY"));
         InternetConnectionManager.isCutOff = false;
-    }
-
-    [Fact]
-    public void ALetterToTheSupportOutlivesItsWindow()
-    {
-        for (int visit = 0; visit < 2; visit++)
-        {
-            HelpScreen.Show();
-            RunFrames(2);
-            var letter = Scenes.Find<InputField>()!;
-            Assert.Equal(visit == 0 ? "" : "My chest is gone", letter.text);
-            letter.text = "My chest is gone";
-            Scenes.Find<HelpScreen>()!.Back();
-            RunFrames(2);
-        }
     }
 
     [Fact]

@@ -163,7 +163,7 @@ public sealed class CloudTests : WholeGameFixture
         RunUntil(() => _notices.retry != null);
         Assert.Null(game.Player);
 
-        Assert.NotNull(game.FindBetterReplaced()); // the letter for help tells of it
+        Assert.NotNull(game.FindBetterReplaced()); // the settings offer it
         var (retry, goOn) = (_notices.retry!, _notices.goOn!);
         _notices.retry = null;
         retry();

@@ -60,25 +60,6 @@ public class InputFieldTests : InterfaceFixture
     }
 
     [Fact]
-    public void TheCaretMovesThroughSeveralLines()
-    {
-        (_field.isMultiline, _field.characterLimit) = (true, 0);
-        Type("first");
-        Press(Key.Enter);
-        Press(Key.Enter);
-        Type("3");
-        Assert.True(_field.isEditing);
-        Press(Key.Up);
-        Type("second");
-        Press(Key.Up);
-        Type("!");
-        Assert.Equal("first!\nsecond\n3", _field.text);
-
-        Press(Key.LeftControl, Key.Enter);
-        Assert.False(_field.isEditing);
-    }
-
-    [Fact]
     public void EscapeClosesTheWindowAtOnceAndKeepsTheTextAsItWas()
     {
         Interface.back = () =>

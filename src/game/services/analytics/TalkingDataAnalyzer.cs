@@ -1,31 +1,17 @@
 namespace Grimsquad.Services;
 
-/// <summary>
-/// Writes a journal of the session on this computer. Players can attach it to a letter to the support; nothing is sent automatically.
-/// </summary>
+/// <summary>Writes what happens in the game to its log. Nothing is sent.</summary>
 public sealed class TalkingDataAnalyzer : Analyzer
 {
-    public override void OnChargeSuccess(string orderId) => SessionJournal.Note($"Paid order {orderId}");
-    public override void OnPurchase(string iapId) => SessionJournal.Note($"Orders {iapId}");
-    public override void OnPurchaseSuccess(string iapId) => SessionJournal.Note($"Got {iapId}");
-    public override void OnBegin(string missionId) => SessionJournal.Note($"Begins {missionId}");
-    public override void OnCompleted(string missionId) => SessionJournal.Note($"Wins {missionId}");
-    public override void OnFailed(string missionId, string cause) => SessionJournal.Note($"Loses {missionId}: {cause}");
-    public override void OnJoinTournament(string id) => SessionJournal.Note($"Joins {id}");
-    public override void OnCompleteTournament(string id) => SessionJournal.Note($"Completes {id}");
-    public override void OnAdPlay(string id) => SessionJournal.Note($"Sees film {id}");
-    public override void OnAdComplete(string id) => SessionJournal.Note($"Saw film {id}");
-    public override void OnEvent(string actionId, Dictionary<string, object> parameters) => SessionJournal.Note(actionId);
-
-    protected override void Awake() => SessionJournal.Clear();
-
-    protected override void OnEnable() => Log.written += Hear;
-
-    protected override void OnDisable() => Log.written -= Hear;
-
-    private static void Hear(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error) // warnings also report routine requests, which would fill the journal
-            SessionJournal.Note(text);
-    }
+    public override void OnChargeSuccess(string orderId) => Debug.LogInfo($"Paid order {orderId}");
+    public override void OnPurchase(string iapId) => Debug.LogInfo($"Orders {iapId}");
+    public override void OnPurchaseSuccess(string iapId) => Debug.LogInfo($"Got {iapId}");
+    public override void OnBegin(string missionId) => Debug.LogInfo($"Begins {missionId}");
+    public override void OnCompleted(string missionId) => Debug.LogInfo($"Wins {missionId}");
+    public override void OnFailed(string missionId, string cause) => Debug.LogInfo($"Loses {missionId}: {cause}");
+    public override void OnJoinTournament(string id) => Debug.LogInfo($"Joins {id}");
+    public override void OnCompleteTournament(string id) => Debug.LogInfo($"Completes {id}");
+    public override void OnAdPlay(string id) => Debug.LogInfo($"Sees film {id}");
+    public override void OnAdComplete(string id) => Debug.LogInfo($"Saw film {id}");
+    public override void OnEvent(string actionId, Dictionary<string, object> parameters) => Debug.LogInfo(actionId);
 }

@@ -63,7 +63,6 @@ public sealed class InternetConnectionManager : Component
             return;
         (_isConnected, _connectionChecked) = (false, true);
         _connectionCheckTime = Time.realNow + connectionCheckInterval;
-        SessionJournal.Note("No connection");
     }
 
     protected override void Awake()
@@ -102,8 +101,6 @@ public sealed class InternetConnectionManager : Component
             FennickServer.inst!.GetServerTime(_ => isReached = true, () => isReached = false);
         while (isReached == null)
             yield return null;
-        if (isReached != _isConnected)
-            SessionJournal.Note(isReached.Value ? "Connected" : "No connection");
         (_isConnected, _connectionChecked) = (isReached.Value, true);
         isChecking = false;
         _connectionCheckTime = Time.realNow

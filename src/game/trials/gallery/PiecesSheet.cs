@@ -67,7 +67,6 @@ internal static class PiecesSheet
 
     private static void AddButtons(SceneObject sheet)
     {
-        sheet.AddTextArea("Write here what happened.", Place.TopLeft(1470, 112, 386, 236));
         sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72),
             configure: static face => (face.currency, face.price) = (Icons.Gem, "15"));
         sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1440, 640, 300, 72),

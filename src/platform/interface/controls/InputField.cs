@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Text that the player can edit, in one or several lines. Its <see cref="InputLine"/> displays it.</summary>
+/// <summary>A line of text that the player can edit. Its <see cref="InputLine"/> displays it.</summary>
 public class InputField : Selectable, IClickHandler, IDragHandler
 {
     /// <summary>How each key repeats.</summary>
@@ -16,10 +16,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
     /// <summary>The maximum number of characters; 0 for no limit.</summary>
     public int characterLimit;
 
-    /// <summary>Whether the text can have several lines. Enter then starts a new line.</summary>
-    public bool isMultiline;
-
-    private KeyRepeat _left = Usual, _right = Usual, _up = Usual, _down = Usual, _backspace = Usual, _delete = Usual;
+    private KeyRepeat _left = Usual, _right = Usual, _backspace = Usual, _delete = Usual;
     private string _text = "", _before = "";
     private float _pressedAt = float.NegativeInfinity, _begunAt;
 
@@ -115,13 +112,9 @@ public class InputField : Selectable, IClickHandler, IDragHandler
             Move(!isSelecting && caret != mark ? selection.from : isWord ? WordEdge(caret, -1) : Beside(caret, -1), isSelecting);
         if (_right.Step(Key.Right))
             Move(!isSelecting && caret != mark ? selection.to : isWord ? WordEdge(caret, 1) : Beside(caret, 1), isSelecting);
-        if (_up.Step(Key.Up))
-            Move(line.IndexBeside(caret, -1), isSelecting);
-        if (_down.Step(Key.Down))
-            Move(line.IndexBeside(caret, 1), isSelecting);
-        if (Input.WasPressed(Key.Home))
+        if (Input.WasPressed(Key.Home) || Input.WasPressed(Key.Up))
             Move(0, isSelecting);
-        if (Input.WasPressed(Key.End))
+        if (Input.WasPressed(Key.End) || Input.WasPressed(Key.Down))
             Move(_text.Length, isSelecting);
         if (_backspace.Step(Key.Backspace))
             Erase(isWord ? WordEdge(caret, -1) : Beside(caret, -1));
@@ -130,9 +123,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
         // An Enter that opened the field's popup must not end the editing.
         bool isEnter = Time.realNow > _begunAt && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter));
-        if (isEnter && isMultiline && !isWord)
-            Write("\n");
-        else if (isEnter || Interface.isBackPressed)
+        if (isEnter || Interface.isBackPressed)
             EndEdit();
     }
 
@@ -162,7 +153,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         if (Input.WasPressed(Key.X) && from < to)
             Write("");
         if (Input.WasPressed(Key.V))
-            Write(string.Concat(Clipboard.text.Where(character => !char.IsControl(character) || isMultiline && character == '\n')));
+            Write(string.Concat(Clipboard.text.Where(static character => !char.IsControl(character))));
     }
 
     /// <summary>Replaces the selection with as many characters as the limit allows.</summary>

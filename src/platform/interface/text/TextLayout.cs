@@ -177,8 +177,8 @@ public sealed class TextLayout
         return wide;
     }
 
-    /// <summary>The x position before a character, as if the text were on one line.</summary>
-    private float CaretAt(int index)
+    /// <summary>The x position before a character of a single line.</summary>
+    public float CaretAt(int index)
     {
         foreach (var glyph in glyphs)
         {
@@ -188,33 +188,16 @@ public sealed class TextLayout
         return _glyphs.Count == 0 ? 0 : _glyphs[^1].x + _glyphs[^1].width;
     }
 
-    /// <summary>The line that contains the caret position before a character.</summary>
-    public int LineAt(int index)
+    /// <summary>The caret position in a single line that is nearest to an x position.</summary>
+    public int IndexAt(float x)
     {
-        int line = 0;
-        while (line + 1 < _lines.Count && IndexOf(_lines[line + 1].start) <= index)
-            line++;
-        return line;
-    }
-
-    /// <summary>The x position before a character, relative to the start of its line.</summary>
-    public float CaretOn(int line, int index) => _lines[line].count == 0 ? 0 : CaretAt(index) - _lines[line].x;
-
-    /// <summary>The caret position on a line that is nearest to an x position.</summary>
-    public int IndexOn(int line, float x)
-    {
-        var (start, count, left, _, _) = _lines[line];
-        foreach (var glyph in glyphs.Slice(start, count))
+        foreach (var glyph in glyphs)
         {
-            if (x < glyph.x - left + glyph.width / 2)
+            if (x < glyph.x + glyph.width / 2)
                 return glyph.index;
         }
-        // The position after a broken line's last character belongs to the next line.
-        bool isBroken = line + 1 < _lines.Count && _lines[line + 1].start == start + count;
-        return IndexOf(isBroken ? start + count - 1 : start + count);
+        return _length;
     }
-
-    private int IndexOf(int glyph) => glyph < _glyphs.Count ? _glyphs[glyph].index : _length;
 
     private void AddLine(int start, int end)
     {
