@@ -1,16 +1,18 @@
 namespace Grimsquad.Services;
 
-/// <summary>Adverts for other games of the publisher and its partners.</summary>
+/// <summary>Adverts for other games of the publisher and its partners, for <see cref="LinkAds"/>.</summary>
 public sealed partial class FennickServer
 {
+    [ExternalOnly]
     public sealed class AdFlagReq
     {
         public string channel = "", packagename = "";
     }
 
+    [ExternalOnly]
     public sealed class AdFlag
     {
-        [ExternalOnly] public float ratio;
+        public float ratio;
 
         /// <summary>Whether adverts are shown.</summary>
         public bool flag;
@@ -20,31 +22,34 @@ public sealed partial class FennickServer
         public float partner_ratio;
     }
 
+    [ExternalOnly]
     public sealed class AdInfo
     {
         public int index;
         public List<AdImg> filelist = [];
     }
 
-    /// <summary>
-    /// A picture by its address. The built-in publisher names one of the game's own pictures and, after a space, a text's id.
-    /// </summary>
+    /// <summary>A picture by its address.</summary>
+    [ExternalOnly]
     public sealed class AdImg
     {
         public string ad_img_url = "", md5 = "";
     }
 
+    [ExternalOnly]
     public sealed class AdUrlReq
     {
         public string channel = "", packagename = "", devicetype = "Desktop", appversion = "", tag = "";
         public int index;
     }
 
+    [ExternalOnly]
     public void GetLinkAdTag(Action<AdFlag> onGetResult, Action onFailed) =>
         Ask("adstatistics/index.php/Advertising/getAdTag", Json.Write(new AdFlagReq { channel = channel, packagename = PackageName }), 10,
             onGetResult, onFailed);
 
     /// <summary>The address that a click on an advert opens. The publisher counts the click and forwards it.</summary>
+    [ExternalOnly]
     public string GetLinkAdUrl(int index, bool isPartnerAd)
     {
         string tag = isPartnerAd ? "partnerad" : "selfad";

@@ -511,16 +511,4 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }
-
-    [Theory]
-    [InlineData(7, false)]
-    [InlineData(8, true)]
-    public void EventsAreAdvertisedOnlyToPlayersWhoCanEnter(int rank, bool isAdvertised)
-    {
-        player.level = rank;
-        FennickServer.AdFlag? answer = null;
-        FennickServer.inst!.GetLinkAdTag(told => answer = told, static () => { });
-        RunFrames(3);
-        Assert.Equal(isAdvertised, answer!.selfad.Exists(static advert => advert.filelist[0].ad_img_url.EndsWith("ADVERT_EVENTS")));
-    }
 }

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Lists the publisher's stories below their button. The newest has a large picture. Codes and adverts are at the foot.
+/// Lists the publisher's stories below their button. The newest has a large picture. Codes are at the foot.
 /// </summary>
 public sealed class NewsPanel : GameScreen
 {
@@ -78,12 +78,11 @@ public sealed class NewsPanel : GameScreen
             GiftNaviBar.inst?.CollectOrders();
         }, static face => face.size = 24);
 
-    /// <summary>Adds the adverts, and the button for codes, since stories tell some of them.</summary>
+    /// <summary>Adds the button for codes, since stories tell some of them.</summary>
     private void AddFoot(SceneObject foot)
     {
         foot.LineUp(Gap, right: Margin);
         foot.Get<RowLayout>()!.alignment = Vector2.UnitY;
-        foot.Add<LinkAds>();
         if (GiftNaviBar.inst is { hasCodes: true })
             foot.AddButton(Localizer.text("CODE_TITLE"), ButtonKind.Ordinary, Place.Left(0, 0, 414, 72), () =>
             {

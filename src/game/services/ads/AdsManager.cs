@@ -5,6 +5,8 @@ public sealed class AdsManager : Component
 {
     public AdsPlayer player = null!;
 
+    [ExternalOnly] public LinkAds? linkAds;
+
     private readonly Dictionary<AdsPos, Action> adsPlayedActionDict = [], adsClickedActionDict = [];
 
     /// <summary>The instance from the first scene to the end of the run.</summary>
@@ -48,6 +50,8 @@ public sealed class AdsManager : Component
         Debug.LogInfo($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);
     }
+
+    [ExternalOnly] public void ToggleLinkAd(bool isOpen) => linkAds?.ToggleLinkObj(isOpen);
 
     protected override void Awake()
     {
