@@ -136,7 +136,6 @@ public sealed class ScreensScene : Component
         }),
         ("supplies", DailySignPanel.Show),
         ("city-news", static () => FilmScreen.Show(static () => { })),
-        ("news", static () => GiftNaviBar.inst!.ShowNews()),
         ("gift", static () =>
             GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift },
                 static () => { })),

@@ -11,7 +11,7 @@ public sealed class GiftCodeTests : MenuFixture
     {
         OpenMenu(missionsWon: 7);
         int coins = player.coins, gems = player.gems;
-        ClickInNews("CODE_TITLE");
+        OpenCodes();
         Type(" ferry24");
         Press(Key.Enter, framesAfter: 10);
         Assert.True(player.coins >= coins + 1500);
@@ -23,7 +23,7 @@ public sealed class GiftCodeTests : MenuFixture
         Preferences.Reload();
         OpenMenu(missionsWon: 7);
         (coins, gems) = (player.coins, player.gems);
-        ClickInNews("CODE_TITLE");
+        OpenCodes();
         Type("FERRY24");
         Press(Key.Enter, framesAfter: 10);
         Assert.Equal((coins, gems), (player.coins, player.gems));
@@ -139,7 +139,7 @@ public sealed class GiftCodeTests : MenuFixture
         };
         OpenMenu(missionsWon: 7);
         int coins = player.coins;
-        ClickInNews("CODE_TITLE");
+        OpenCodes();
         Type("xyz");
         Press(Key.Enter);
         Press(Key.Escape);
@@ -151,21 +151,10 @@ public sealed class GiftCodeTests : MenuFixture
     }
 
     [Fact]
-    public void TheKeyThatOpensThePanelIsNotTypedIntoIt()
-    {
-        OpenMenu(missionsWon: 7);
-        OpenNews();
-        Input.Type('k');
-        Press(Key.K);
-        Type("ab");
-        Assert.Equal("ab", Scenes.Find<InputField>()!.text);
-    }
-
-    [Fact]
     public void AClickBesideTheFieldForACodeLosesNothingOfIt()
     {
         OpenMenu(missionsWon: 7);
-        ClickInNews("CODE_TITLE");
+        OpenCodes();
         Type("ferry");
         Input.MovePointer(Scenes.Find<Popup>()!.title.rectTransform.screenRect.center);
         foreach (bool isDown in new[] { true, false })
@@ -278,15 +267,11 @@ public sealed class GiftCodeTests : MenuFixture
             publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
     }
 
-    private static void OpenNews()
+    private static void OpenCodes()
     {
-        RunUntil(static () => GiftNaviBar.inst!.hasCodes);
-        Press(Key.N);
-    }
-
-    private static void ClickInNews(string textId)
-    {
-        OpenNews();
-        Click(textId);
+        RunUntil(static () => FennickServer.inst!.isExchangeEnable);
+        SettingsScreenHandler.Reopen();
+        Scenes.Find(Localizer.text("CODE_TITLE"))!.Get<Button>()!.Click();
+        RunFrames(2);
     }
 }

@@ -244,7 +244,7 @@ public sealed class MenuLessonTests : WholeGameFixture
                 static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
         }
         (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (2, true);
-        Assert.Equal((parts, 14), (CountParts(), parts));
+        Assert.Equal((parts, 13), (CountParts(), parts));
 
         static int CountParts()
         {
@@ -253,7 +253,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             bool[] others =
             [
                 Scenes.Find<ChapterChestRewardUIHandler>() != null, Scenes.Find<HunterPopupButton>() != null,
-                Scenes.Find<CityPlate>() != null, GiftNaviBar.inst!.newsButton.activeInHierarchy,
+                Scenes.Find<CityPlate>() != null,
                 Scenes.Find<DoublerBadge>()!.width > 0, BattlePassManager.IsEnabled(), ShopManager.sellsPacks,
                 game.unlocks.Has(Unlock.CityNews),
             ];
@@ -403,7 +403,6 @@ public sealed class MenuLessonTests : WholeGameFixture
             (static () => TutorialLiveEventsUnlocked.isDue, static () => game.purse.trophies.Add(1)),
             (Introduces(Unlock.HunterPoints), static () => GameScreen.Open<HunterPointsPopup>().Close()),
             (Introduces(Unlock.CityNews), WatchNews),
-            (Introduces(Unlock.News), static () => NewsPanel.Show([new()], static () => { })),
             (Introduces(Unlock.CityMap), static () => Scenes.Find<CityPlate>()!.open()),
             (Introduces(Unlock.Vouchers), static () => game.EditPlayer().totalNumberOfPurchasedIAPS++),
             (Introduces(Unlock.Challenges), static () => MenuStateManager.Instance!.ShowChallenges()),

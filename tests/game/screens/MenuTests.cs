@@ -16,17 +16,6 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void TheNewsCloseWhenTheBarAboveThemLeadsToAnotherPage()
-    {
-        GiftNaviBar.inst!.ShowNews();
-        RunFrames(2);
-        Assert.NotNull(Scenes.Find<NewsPanel>());
-        MenuStateManager.Instance!.ShowRank(player.level);
-        RunFrames(2);
-        Assert.Null(Scenes.Find<NewsPanel>());
-    }
-
-    [Fact]
     public void EachPanelOpensByItsKeyAndAllocatesNothingAtRest()
     {
         PlayUntil(static () => panels.areAllPrepared);

@@ -97,14 +97,6 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void TheAdvertForCardsOpensTheCards()
-    {
-        MenuStateManager.Instance!.Show<CampaignPanel>();
-        Deeplink.Follow("menucards");
-        PlayUntil(static () => street.IsInSight(street.tiles.OfType<ShopDoor>().First()));
-    }
-
-    [Fact]
     public void ANewPackIsMarkedUntilItWasVisibleForThreeSeconds()
     {
         var pack = street.tiles.OfType<ShopCustomOfferTileHandler>().Single();

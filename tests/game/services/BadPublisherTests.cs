@@ -12,7 +12,7 @@ public sealed class BadPublisherTests : Screens.MenuFixture
     {
         using var publisher = new MoodyPublisher(folder);
         OpenMenu();
-        RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
+        RunUntil(static () => GiftNaviBar.inst!.hasTime);
         game.purse.coins.Add(500 - player.coins, "");
         game.purse.gems.Add(50 - player.gems, "");
         foreach (string mood in (string[])["slow", "half", "page", "error", "endless", "wrong", "hostile", "silent"])
@@ -42,7 +42,7 @@ public sealed class BadPublisherTests : Screens.MenuFixture
         RunUntil(static () => InternetConnectionManager.isConnected);
         Scenes.Load(SceneNames.Menu);
         RunFrames(2);
-        RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
+        RunUntil(static () => GiftNaviBar.inst!.hasTime);
     }
 
     /// <summary>Nobody answers at all.</summary>
@@ -126,7 +126,7 @@ public sealed class BadPublisherTests : Screens.MenuFixture
     {
         string many = string.Join(',', Enumerable.Repeat("null,{}", 400_000));
         long start = Stopwatch.GetTimestamp();
-        Assert.Equal(400_000, Json.Read<FennickServer.GetNewsRet>($$"""{"data":[{{many}}]}""").data.Count);
+        Assert.Equal(400_000, Json.Read<FennickServer.GetActivityDataRet>($$"""{"data":[{{many}}]}""").data.Count);
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 10);
     }
 

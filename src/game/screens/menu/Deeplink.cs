@@ -4,8 +4,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Runs links such as "menugear TURRET" or "addcoins 100; addgems 5". The publisher's stories, the console and the game itself use them to
-/// open a place in the menu, to give something, or to sell a bundle for coins and gems.
+/// Runs links such as "menugear TURRET" or "addcoins 100; addgems 5". The console uses them to open a place in the menu, to give something,
+/// or to sell a bundle for coins and gems.
 /// </summary>
 public sealed class Deeplink : Component
 {
@@ -20,15 +20,6 @@ public sealed class Deeplink : Component
 
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static Deeplink? Instance { get; private set; }
-
-    /// <summary>Follows a link from outside: to a web page or a place in the menu. It can't give or take anything.</summary>
-    public static void Follow(string link)
-    {
-        if (link.Contains("://"))
-            OpenURL(link);
-        else if (DeeplinkCommand.Read(link).All(static command => command.verb.StartsWith("menu", StringComparison.Ordinal)))
-            Instance?.execute(link);
-    }
 
     /// <summary>Runs a link's commands. Those after "bundle" are for sale.</summary>
     /// <param name="executeBundle">True once the bundle is paid: its contents are handed out now.</param>
@@ -154,12 +145,6 @@ public sealed class Deeplink : Component
                 break;
             case "menushop":
                 menu.Show<ShopPanelHandler>();
-                break;
-            case "menucards":
-                menu.OpenShopAtCards();
-                break;
-            case "menucode":
-                ExchangePanel.Show();
                 break;
             case "menuliveevents":
                 menu.Show<LiveEventsPanel>();

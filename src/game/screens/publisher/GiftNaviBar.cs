@@ -1,41 +1,35 @@
 using Grimsquad.Events;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's buttons in the top bar of the menu's main page: the news, and gifts and orders while one waits. All data is requested
-/// whenever the menu opens.
+/// The publisher's gift in the top bar of the menu's main page, while one waits. All of the publisher's data is requested whenever the menu
+/// opens.
 /// </summary>
 public sealed class GiftNaviBar : Component
 {
     public const float Height = 64;
 
-    private const float Margin = 6;
+    private const float Margin = 6, TextSize = 22, RoomForIcon = 88, MaxWidth = 320;
     private const int PictureTimeout = 30;
 
-    /// <summary>The longest lists that are shown; the rest of an answer is left out.</summary>
-    private const int MostStories = 50, MostRewards = 100;
+    /// <summary>The longest list of rewards that is shown; the rest of an answer is left out.</summary>
+    private const int MostRewards = 100;
 
     public MoneyBar moneyBar = null!;
 
-    private SceneObject _words = null!;
-    private Image _plate = null!;
-    private PublisherButton _news = null!, _orders = null!, _gift = null!;
+    private SceneObject _plate = null!;
+    private ButtonFace _gift = null!;
+    private NewsMark _mark = null!;
     private FennickServer.Activity? _activity;
+    private bool _isGiftThere;
 
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static GiftNaviBar? inst { get; private set; }
 
-    /// <summary>The publisher's stories, newest first.</summary>
-    public List<FennickServer.Story> stories { get; private set; } = [];
-
     /// <summary>The player's invitation code for friends; null if the publisher offers none.</summary>
     public FennickServer.Invitation? invitation { get; private set; }
-
-    /// <summary>Whether the publisher accepts codes.</summary>
-    public bool hasCodes { get; private set; }
 
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
@@ -43,56 +37,23 @@ public sealed class GiftNaviBar : Component
     /// <summary>Distance from the screen's right edge.</summary>
     public float right => moneyBar.right;
 
-    public SceneObject newsButton => _news.sceneObject;
-
-    public void ShowNews()
-    {
-        if (Scenes.Find<NewsPanel>() is { } open)
-        {
-            open.Close();
-            return;
-        }
-        _news.Light(true);
-        NewsPanel.Show(stories, () => _news.Light(false));
-        ShowCount();
-    }
-
-    private void OpenGift()
-    {
-        Scenes.Find<NewsPanel>()?.Close();
-        GiftPanel.Show(_activity!, () => ShowGift(false));
-    }
-
-    public void CollectOrders()
-    {
-        ShopNews.Show();
-        ShowOrders();
-    }
-
     protected override void Awake()
     {
         inst = this;
         sceneObject.Add<ConnectionNotices>();
-        _words = sceneObject.AddRect("Words", Place.Fill());
-        _plate = _words.AddBox(Place.Fill(), Look.Plate, 12);
-        _plate.takesPointer = false;
-        _news = PublisherButton.Add(_words, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherButton.Add(_words, "GIFT", Icons.Present, Key.G, OpenGift, Calling.Gift);
-        _orders = PublisherButton.Add(_words, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
-        hasCodes = FennickServer.inst is { isExchangeEnable: true };
-        Show(_news, true);
-        Show(_gift, false);
-        Show(_orders, false);
+        _plate = sceneObject.AddRect("Gift", Place.Fill());
+        _plate.AddBox(Place.Fill(), Look.Plate, 12).takesPointer = false;
+        var button = _plate.AddButton("", ButtonKind.Quiet, Place.Fill(Margin, Margin, Margin, Margin),
+            () => GiftPanel.Show(_activity!, Hide), static face => (face.icon, face.size) = (Icons.Present, TextSize));
+        button.sceneObject.Add<Shortcut>(static shortcut => shortcut.key = Key.G);
+        _gift = button.Get<ButtonFace>()!;
+        _mark = _plate.AddNewsMark(button, "GIFT", Place.TopRight(-2, -10), Calling.Gift);
+        Hide();
     }
-
-    protected override void OnEnable() => ShopManager.Instance?.NewsCame += ShowOrdersSoon;
-
-    protected override void OnDisable() => ShopManager.Instance?.NewsCame -= ShowOrdersSoon;
 
     protected override void Start()
     {
         Init();
-        ShowOrdersSoon();
         if (PushNotificationsManager.Instance is not { } reminders)
             return;
         if (reminders.TakeMissed() is { } missed)
@@ -103,7 +64,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>Keeps the bar to the left of the money, whose width changes, and shows it only on the menu's main page.</summary>
     protected override void LateUpdate()
     {
-        _words.SetActive(MenuPanelsManager.inst?.currentActivePanel is CampaignPanel);
+        _plate.SetActive(_isGiftThere && MenuPanelsManager.inst?.currentActivePanel is CampaignPanel);
         moneyBar.PutBeside(sceneObject);
     }
 
@@ -135,8 +96,7 @@ public sealed class GiftNaviBar : Component
             else
                 Do(() => TakeGift([]));
         }, null);
-        server.GetExchangeState(isOn => Do(() => hasCodes = isOn));
-        server.GetNews(answer => Do(() => ShowStories(answer)), null);
+        server.GetExchangeState();
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
 
         // The menu may have closed before an answer comes.
@@ -160,8 +120,8 @@ public sealed class GiftNaviBar : Component
     private void TakeGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
-        ShowGift(false);
-        if (_activity is not { } offered)
+        Hide();
+        if (_activity is not { } offered || !GameData.Instance.unlocks.Has(Unlock.Supplies))
             return;
         offered.rewards = [.. offered.rewards.Take(MostRewards)];
         if (offered.img != "")
@@ -177,56 +137,25 @@ public sealed class GiftNaviBar : Component
 
         void Reveal(Sprite? picture)
         {
-            if (!this.IsAlive() || _activity != offered)
-                return;
-            _gift.Name(Localizer.textOrOwn(offered.description), picture);
-            ShowGift(true);
+            if (this.IsAlive() && _activity == offered)
+                Show(Localizer.textOrOwn(offered.description), picture);
         }
     }
 
-    private void ShowGift(bool isThere)
+    /// <param name="picture">Replaces the icon.</param>
+    private void Show(string name, Sprite? picture)
     {
-        _gift.ShowCount(isThere ? 1 : 0);
-        Show(_gift, isThere);
+        (_gift.label.text, _gift.picture) = (name, picture);
+        float width = Math.Min(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon, MaxWidth);
+        ((RectTransform)transform).SetWidth(width + 2 * Margin);
+        _mark.Show(1, 1);
+        _isGiftThere = true;
     }
 
-    private void ShowStories(FennickServer.GetNewsRet answer)
+    private void Hide()
     {
-        if (answer.ret != 0)
-            return;
-        stories = [.. answer.data.Take(MostStories)];
-        ShowCount();
-    }
-
-    /// <summary>Marks the news while there is something to read.</summary>
-    private void ShowCount() => _news.ShowCount(NewsPanel.CountUnread(stories));
-
-    /// <summary>Shows paid orders that haven't been delivered. The menu presents them itself unless another screen was open.</summary>
-    private void ShowOrdersSoon() => CallLater(0.5f, ShowOrders);
-
-    private void ShowOrders()
-    {
-        int count = ShopManager.Instance?.orders.waiting.Count() ?? 0;
-        _orders.ShowCount(count);
-        Show(_orders, count > 0);
-    }
-
-    /// <summary>
-    /// Shows or hides a button, and fits the bar's width. Orders and gifts come and go on the left, so that the news don't move.
-    /// </summary>
-    private void Show(PublisherButton word, bool isThere)
-    {
-        word.sceneObject.SetActive(isThere && (word == _orders || GameData.Instance.unlocks.Has(Unlock.News)));
-        float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherButton>)[_orders, _gift, _news])
-        {
-            var place = (RectTransform)shown.transform;
-            if (!shown.sceneObject.activeSelf)
-                continue;
-            place.anchoredPosition = new Vector2(x, 0);
-            x += place.size.X;
-        }
-        ((RectTransform)transform).SetWidth(x + Margin);
-        _plate.enabled = x > Margin;
+        _isGiftThere = false;
+        _mark.Show(0, 0);
+        ((RectTransform)transform).SetWidth(0);
     }
 }

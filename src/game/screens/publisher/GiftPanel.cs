@@ -5,6 +5,8 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a gift from the publisher. It is granted once the publisher has confirmed it.</summary>
 public sealed class GiftPanel : GameScreen
 {
+    private const int PictureTimeout = 30;
+
     private FennickServer.Activity currentActivity = null!;
     private Action _onClaimed = static () => { };
     private DisableableButton getBtn = null!;
@@ -28,10 +30,21 @@ public sealed class GiftPanel : GameScreen
         getBtn = canvas.AddRewardPopup(Localizer.text("GIFT"), about, rewards, OnGetBtn, Close, line =>
         {
             if (currentActivity.img != "")
-                StoryPicture.Load(line.AddBox(Place.Left(0, 0, 92, 92), Look.Tile).sceneObject, currentActivity.img, currentActivity.md5);
+                LoadPicture(line.AddBox(Place.Left(0, 0, 92, 92), Look.Tile).sceneObject);
         }).take;
         getBtn.sceneObject.SetActive(currentActivity.status == 1);
     }
+
+    /// <summary>Loads the gift's picture and fades it in. If that fails, the frame stays empty.</summary>
+    private void LoadPicture(SceneObject frame) => Http.inst.Load(currentActivity.img, photo =>
+    {
+        if (!frame.IsAlive())
+            return;
+        var picture = frame.AddRect<Image>("Picture", Place.Fill(), image =>
+            (image.sprite, image.keepsShape, image.radius, image.takesPointer) = (RenderTarget.Of(photo), true, 8, false));
+        picture.color = Color.White.WithAlpha(0);
+        picture.TweenAlpha(1, 0.3f).InRealTime();
+    }, static () => { }, "", PictureTimeout, currentActivity.md5);
 
     /// <summary>Requests the gift. The button is off meanwhile, so that it can't be claimed twice.</summary>
     private void OnGetBtn()

@@ -39,7 +39,7 @@ public sealed class PlayerPanelHandler : Component
 
     private void AddRowsOfMenu()
     {
-        if (GiftNaviBar.inst is { hasCodes: true })
+        if (FennickServer.inst is { isExchangeEnable: true })
             sceneObject.AddLinkRow(Localizer.text("CODE_TITLE"), "", () =>
             {
                 sceneObject.GetInParents<SettingsScreenHandler>()!.Close(); // chests open below the settings

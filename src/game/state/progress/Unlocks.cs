@@ -25,16 +25,13 @@ public enum Unlock
     /// <summary>The shop with free chests, and with cards for coins. Chests, coins and characters cost gems.</summary>
     Shop = 5,
 
-    /// <summary>The daily supplies.</summary>
+    /// <summary>The daily supplies, and gifts of the publisher.</summary>
     Supplies = 6,
 
     HunterPoints = 9,
 
     /// <summary>The city news on television. Films now bring double coins and more chests, and the shop's free chests need one.</summary>
     CityNews = 10,
-
-    /// <summary>The publisher's articles and gifts.</summary>
-    News = 11,
 
     /// <summary>The city around the campaign's missions, with more missions.</summary>
     CityMap = 12,
@@ -67,7 +64,6 @@ public sealed class Unlocks(ProfileStore profile, MissionRecord missions)
         // Live events open with a rank, which most players reach in the seventh or eighth mission.
         Unlock.HunterPoints => 9,
         Unlock.CityNews => 10,
-        Unlock.News => 11,
         Unlock.CityMap => 12,
         Unlock.Vouchers => 13,
         Unlock.Challenges => 14,

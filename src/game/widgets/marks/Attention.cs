@@ -3,9 +3,6 @@ namespace Grimsquad.Widgets;
 /// <summary>What can call the player in the menu, the most valuable first.</summary>
 public enum Calling
 {
-    /// <summary>Goods that are paid for but not yet delivered.</summary>
-    Orders,
-
     /// <summary>Reached ranks, which bring characters and open zones.</summary>
     Ranks,
     StarChest,

@@ -303,33 +303,10 @@ public static class Icons
         p.Line(6.5f, 11, 12, 5.5f, 17.5f, 11);
     });
 
-    public static readonly IconSet News = new(p =>
-    {
-        p.Box(4, 4.5f, 16, 15, 2);
-        p.Line(8, 9, 16, 9);
-        p.Line(8, 12.5f, 16, 12.5f);
-        p.Line(8, 16, 12, 16);
-    });
-
     public static readonly IconSet Mail = new(p =>
     {
         p.Box(3, 5.5f, 18, 13, 2);
         p.Line(4, 7.5f, 12, 13, 20, 7.5f);
-    });
-
-    public static readonly IconSet Code = new(p =>
-    {
-        p.Box(3, 7, 18, 10, 2);
-        p.Dot(7.6f, 12, 1.3f);
-        p.Dot(12, 12, 1.3f);
-        p.Dot(16.4f, 12, 1.3f);
-    });
-
-    public static readonly IconSet Receipt = new(p =>
-    {
-        p.Shape(6, 4, 18, 4, 18, 20, 15, 18, 12, 20, 9, 18, 6, 20);
-        p.Line(9.5f, 8.5f, 14.5f, 8.5f);
-        p.Line(9.5f, 12.5f, 14.5f, 12.5f);
     });
 
     public static readonly IconSet Copy = new(p =>

@@ -163,15 +163,12 @@ public sealed class TopBarHandler : Component
         Draw();
     }
 
-    /// <summary>Shortens the bar where money, the publisher's news or the button for the next mission need more room.</summary>
+    /// <summary>Shortens the bar where money and the button for the next mission need more room.</summary>
     protected override void LateUpdate()
     {
         float room = float.PositiveInfinity, most = _ranks.preferredWidth;
-        if (GiftNaviBar.inst is { } publisher)
-        {
-            float beside = Math.Max(((RectTransform)publisher.transform).size.X, MissionButton.Width);
-            room = ((RectTransform)transform.parent!).size.X - publisher.right - beside - MenuPanel.Left - RanksLeft - 8;
-        }
+        if (MoneyBar.Instance is { } money)
+            room = ((RectTransform)transform.parent!).size.X - money.right - MissionButton.Width - MenuPanel.Left - RanksLeft - 8;
         _ranks.rectTransform.SetWidth(Math.Clamp(room, most - BarWidth + ShortestBar, most));
     }
 

@@ -43,7 +43,6 @@ public abstract class MenuTutorial : Component
         (static () => TutorialMinefieldEquip.isDue, static () => Start<TutorialMinefieldEquip>()),
         Introduce(Unlock.HunterPoints),
         Introduce(Unlock.CityNews),
-        Introduce(Unlock.News),
         Introduce(Unlock.CityMap),
         Introduce(Unlock.Vouchers),
         Introduce(Unlock.Challenges),

@@ -19,7 +19,6 @@ public sealed class TutorialUnlock : MenuTutorial
         // The offer of the city news comes after the next mission.
         [Unlock.CityNews] = new("UNLOCK_CITY_NEWS", static () => Scenes.Find<GalaxyMapPanel>()?.nextMissionButton.sceneObject,
             static () => !CityNews.wasUsed, isOnlyRead: true),
-        [Unlock.News] = new("UNLOCK_NEWS", static () => GiftNaviBar.inst?.newsButton, static () => !NewsPanel.wasRead, isOnlyRead: true),
         [Unlock.CityMap] = new("UNLOCK_CITY_MAP", static () => Scenes.Find<CityPlate>()?.sceneObject,
             static () => game.Player.missionData.Count == 0, isOnlyRead: true),
         [Unlock.Vouchers] = new("UNLOCK_VOUCHERS", static () => ButtonOf(Unlock.Shop),
