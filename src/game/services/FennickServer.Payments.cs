@@ -98,12 +98,12 @@ public sealed partial class FennickServer
     }
 
     /// <summary>
-    /// Returns the page where a payment is made, or null if there is none, as when a server sends a page about an error. Empty payments need
+    /// Returns the page where a payment is made, or null if there is none, as when a server sends a text about an error. Empty payments need
     /// no page.
     /// </summary>
     private string? FindPage(string payment) =>
         payment == "" || payment.StartsWith("http", StringComparison.Ordinal) ? payment
-        : settings.paymentPage == "" || payment.StartsWith('<') ? null : settings.paymentPage + Uri.EscapeDataString(payment);
+        : settings.paymentPage == "" || payment[0] is '<' or '{' ? null : settings.paymentPage + Uri.EscapeDataString(payment);
 
     /// <summary>Whether the publisher takes play money instead of real money.</summary>
     public static bool takesVouchers => inst is not { isBuiltIn: false };
@@ -129,10 +129,10 @@ public sealed partial class FennickServer
         string service = settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo";
         Http.inst.Load($"{service}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", receipt =>
         {
-            if (receipt == "" || receipt.StartsWith('<')) // a page about an error is no receipt
-                onFailed();
-            else
+            if (!receipt.StartsWith('<') && (receipt.Contains("={") || receipt.Contains("\"ret\"")))
                 onAnswered(PaymentResult.Read(receipt, orderId));
+            else
+                onFailed(); // a text about an error is no answer
         }, onFailed, isSecret: true); // the receipt is signed
     }
 

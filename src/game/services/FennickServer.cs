@@ -128,7 +128,7 @@ public sealed partial class FennickServer : Component
                 return;
             try
             {
-                onResult(text.Length <= LongestReply ? Json.Read<T>(text) : throw new JsonException("it is too long."));
+                onResult(ReadReply<T>(text));
             }
             catch (JsonException exception)
             {
@@ -142,6 +142,19 @@ public sealed partial class FennickServer : Component
                 onFailed?.Invoke();
             }
         }, () => onFailed?.Invoke(), body, timeout, isSecret);
+    }
+
+    /// <summary>
+    /// Reads a reply's record. A text about an error, such as <c>{"message":"Bad gateway"}</c>, has none of its fields, or only a message.
+    /// </summary>
+    private static T ReadReply<T>(string text)
+    {
+        if (text.Length > LongestReply)
+            throw new JsonException("it is too long.");
+        using var reply = JsonDocument.Parse(text);
+        return reply.RootElement is { ValueKind: JsonValueKind.Object } record
+            && record.EnumerateObject().Any(static field => field.Name != "msg" && typeof(T).GetField(field.Name) != null)
+            ? Json.Read<T>(record) : throw new JsonException("it is something else.");
     }
 
     private IEnumerator<Wait?> Tick()

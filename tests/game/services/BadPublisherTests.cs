@@ -101,6 +101,22 @@ public sealed class BadPublisherTests : Screens.MenuFixture
         errors.Clear(); // the refusals
     }
 
+    [Fact]
+    public void ARunThatMeetsAnOutageIsHandedInLater()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        OpenMenu();
+        string answer = """{"message":"Internal server error"}""";
+        publisher.answer = (path, _) => path.EndsWith("updateleaguerecord") ? answer : null;
+        publisher.status = 502;
+        int before = player.coins;
+        new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });
+        RunUntilAnswered();
+        (publisher.status, answer) = (200, """{"ret":0,"data":{"otherreward":[{"id":"coin","count":5000}]}}""");
+        RunSeconds(61);
+        RunUntil(() => player.coins == before + 5000);
+    }
+
     /// <summary>This happens if the newest file is damaged, and the publisher has the newest profile.</summary>
     [Fact]
     public void ARunInARestoredFilePaysOnce()

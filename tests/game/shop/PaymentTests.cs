@@ -86,11 +86,14 @@ public sealed class PaymentTests : ShopFixture
         Assert.Equal("NOT_INITIALIZED_TITLE", purchaser.reason);
     }
 
-    [Fact]
-    public void APageAboutAnErrorIsNoPayment()
+    [Theory]
+    [InlineData("<html>Not found</html>")]
+    [InlineData("""{"message":"Not found"}""")]
+    [InlineData("")]
+    public void AnErrorIsNoPayment(string reply)
     {
-        using var publisher = new LoopbackPublisher(folder) { status = 404, answer = static (path, _) =>
-            path.StartsWith(Order) ? "A1" : path == Payment ? "<html>Not found</html>" : null };
+        using var publisher = new LoopbackPublisher(folder) { status = 404, answer = (path, _) =>
+            path.StartsWith(Order) ? "A1" : path == Payment ? reply : null };
         SetPaymentPage();
         GoShopping();
         var purchaser = Begin(gems);
@@ -203,6 +206,7 @@ public sealed class PaymentTests : ShopFixture
         WatchFilm();
         ComeHome();
         RunUntilAnswered();
+        RunFrames(5);
         Assert.False(shop.coinFilms.isReady);
     }
 
@@ -298,6 +302,8 @@ public sealed class PaymentTests : ShopFixture
     [Theory]
     [InlineData(200, "")]
     [InlineData(502, "<html><body>Bad gateway</body></html>")]
+    [InlineData(502, "Bad gateway")]
+    [InlineData(502, """{"message":"Bad gateway"}""")]
     public void AnOldPaidOrderIsKeptWhileThePublisherIsDown(int status, string answer)
     {
         using var publisher = new LoopbackPublisher(folder);

@@ -51,7 +51,9 @@ internal sealed class NetworkLink : IPublisherLink
         }
         using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
         _keepsConnections = reply.Version >= HttpVersion.Version11;
-        return await reply.Content.ReadAsByteArrayAsync(either.Token);
+        byte[] text = await reply.Content.ReadAsByteArrayAsync(either.Token);
+        // A publisher may explain an error in the reply's text. An error without a text is no reply.
+        return text.Length > 0 || reply.IsSuccessStatusCode ? text : throw new HttpRequestException($"it answers {(int)reply.StatusCode}.");
     }
 
     private static HttpClient Create(SocketsHttpHandler handler) =>
