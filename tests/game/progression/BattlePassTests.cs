@@ -54,7 +54,8 @@ public sealed class BattlePassTests : GameFixture
         Begin(Level(BPC_KILL_X_ENEMIES, 6), Level(BPC_KILL_X_ENEMIES, 20));
         Kill(shot: 6);
         var level = new SceneObject("Level").Add<LevelController>(played => played.run = game.run);
-        MissionSummary.Settle(level, isWon: false).Reopen();
+        MissionSummary.Settle(level, isWon: false);
+        Assert.Equal(6, Value(0)); // the player may leave after the revive
         Kill(shot: 3);
         MissionSummary.Settle(level, isWon: false);
         Assert.Equal((9, 0), (Value(0), Value(1)));

@@ -115,7 +115,6 @@ public partial class LevelController
     /// <summary>Revives the player where he died, safe for a moment, reopens failed objectives and resumes the mission.</summary>
     public void RevivePlayer()
     {
-        results?.Reopen(); // it may already be settled
         results = null;
         EndResultsAlreadyActivated = false;
         game.recordRevive();

@@ -111,12 +111,15 @@ public static class BattlePassManager
 
     /// <summary>
     /// Counts the results of a finished mission or live event. After completing a level, the remaining results count for the next one.
+    /// A run that ends again after a revive is counted anew.
     /// </summary>
     public static void MissionResultsScreenDataProcessing(bool success)
     {
         if (!IsEnabled())
             return;
         var (run, tally) = (game.run, game.run.tally);
+        run.passBefore ??= game.Player.BattlePassData;
+        game.EditPlayer().BattlePassData = run.passBefore.ToDictionary(static level => level.Key, static level => level.Value.copy());
         var kind = run.kind == RunKind.LiveEvent ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
         if (success && run.kind.hasStars)
             AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.Player.consequentThreeStarsMissionsCount,

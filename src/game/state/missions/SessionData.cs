@@ -37,6 +37,9 @@ public abstract class SessionData
     /// <summary>The results of the fight.</summary>
     public FightTally tally = new();
 
+    /// <summary>The progress of the battle pass before the run was counted; null until then.</summary>
+    public Dictionary<int, SavedBattlePassData>? passBefore;
+
     public int mandatoryObjectivesXpAmount, optionalObjectivesXpAmount;
     public int earnedStars;
 
@@ -61,6 +64,7 @@ public abstract class SessionData
     public void clearCounts()
     {
         tally = new();
+        passBefore = null;
         mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = 0;
         currentMissionBoxesObtained = 0;
         earnedStars = 0;
