@@ -43,6 +43,20 @@ public sealed class EventCalendarTests : GameFixture
         errors.Clear();
     }
 
+    [Fact]
+    public void ATournamentOpensWhenItsRankIsReached()
+    {
+        Set("Tournament7", "RequirementId", "CHARACTER_ASSAULT_RIFLE");
+        Set("Tournament7", "LevelRequirement", 1);
+        Set("Tournament7", "MustFulfillRequirement", true);
+        Set("Tournament7", "ProfileLevelRequirement", true);
+        var asked = new TournamentRequirement();
+        asked.UpdateTournamentRequirement(7);
+        Assert.Equal((game.GetMinimumLevelForEvents(), false), (asked.RequiredLevel, asked.IsRequirementFulfilled()));
+        game.experience.SetLevel(game.GetMinimumLevelForEvents());
+        Assert.Equal((1, true), (asked.RequiredLevel, asked.IsRequirementFulfilled()));
+    }
+
     [Theory]
     [InlineData("UTC")]
     [InlineData("Pacific/Kiritimati")]

@@ -7,7 +7,7 @@ public sealed class TournamentRequirement
     public bool PlayerLevelRequirement;
 
     /// <summary>The card's level, from 1. While the player is below the rank that opens the events, it is that rank.</summary>
-    public int RequiredLevel;
+    public int RequiredLevel { get => IsPlayerLevelRequirementFulfilled() ? field : game.GetMinimumLevelForEvents(); set; }
 
     /// <summary>False if the card isn't required after all.</summary>
     public bool MustFulfillRequirement = true;
@@ -36,7 +36,7 @@ public sealed class TournamentRequirement
         RequirementSkillId = Skill.All.ContainsKey(card) ? card : First;
         MustFulfillRequirement = !bool.TryParse(binding, out bool isBinding) || isBinding;
         PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", false);
-        RequiredLevel = !IsPlayerLevelRequirementFulfilled() ? game.GetMinimumLevelForEvents() : level == -1 ? 1 : level;
+        RequiredLevel = level == -1 ? 1 : level;
     }
 
     /// <summary>Whether the settings have a requirement for a tournament, which then replaces its own.</summary>
