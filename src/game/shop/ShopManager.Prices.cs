@@ -55,13 +55,19 @@ public sealed partial class ShopManager
     public static string FormatPrice(float price) =>
         price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', NumberFormat.decimalMark);
 
-    /// <summary>Reads a price, which may be followed by its currency and "per month".</summary>
     private void AddServerPrice(ShopOffer offer, string price)
     {
-        string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
-        if (float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[offer.product] = (amount, number == text ? "" : number);
+        if (ReadPrice(price) is { } read)
+            _prices[offer.product] = read;
         else
             Debug.LogWarning($"The publisher asks \"{price}\" for {offer.product}; that is left out.");
+    }
+
+    /// <summary>Reads a price, which may be followed by its currency and "per month". Null if it isn't valid.</summary>
+    internal static (float amount, string text)? ReadPrice(string price)
+    {
+        string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
+        return float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0
+            ? (amount, number == text ? "" : number) : null;
     }
 }

@@ -8,9 +8,6 @@ namespace Grimsquad.Shop;
 /// </summary>
 public sealed partial class ShopManager : Component
 {
-    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
-    private const int ShortestGemList = 7;
-
     private static readonly Wait RetryPause = Wait.RealSeconds(10);
 
     /// <summary>Whether the player is in the menu, where he can buy things.</summary>
@@ -68,17 +65,15 @@ public sealed partial class ShopManager : Component
     public void Take(FennickServer.ShopConfig config)
     {
         shopConfig = config;
+        _prices.Clear();
         if (config.feedback_characters is [var subscription, ..])
             AddServerPrice(goods.subscription, subscription.price);
         foreach (var (offer, gift) in ShopOffersManager.PacksOf(config))
             AddServerPrice(offer, gift.price);
         if (config.shop_giftpacks is [_, { productid: var custom }, ..] && Products.Find(custom) == null)
             Debug.LogWarning($"The publisher sells \"{custom}\", which isn't known here; that is left out.");
-        if (config.shop_gems.Count >= ShortestGemList)
-        {
-            foreach (var (offer, pack) in goods.gemOffers.Zip(config.shop_gems.Skip(1)))
-                AddServerPrice(offer, pack.price);
-        }
+        foreach (var (offer, pack) in ShopOffersManager.GemPacksOf(config))
+            AddServerPrice(offer, pack.price);
         ShopOffersManager.FillNetConfig(config);
         InitializationCompleted?.Invoke();
         gemFilms.TellOfAll();

@@ -167,7 +167,7 @@ public sealed class OfferTests : GameFixture
         ShopOffersManager.FillNetConfig(new()
         {
             firstrechargebag = [new() { productid = "whatever", rewards = [Of("coin", 9), Of("gem", 500)] }],
-            shop_gems = [new(), new() { rewards = [Of("diamond", 70)] }],
+            shop_gems = [new(), new() { price = "6元", rewards = [Of("diamond", 70)] }, new(), new(), new(), new()],
             shop_coins = [new() { rewards = [Of("coin", 150)] }, new() { rewards = [Of("coin", 7)] },
                 new() { rewards = [Of("coin", 5000)], cost = [Of("gem", 50)] }],
         });
@@ -336,9 +336,8 @@ public sealed class OfferTests : GameFixture
     public void ValidPricesAndAmountsOfThePublisherApply()
     {
         var list = _shop.shopConfig!;
-        list.shop_gems.Add(new()); // a shorter one doesn't count
         list.shop_gems[1].price = "2.50元";
-        list.shop_gems[2].price = "$3";
+        (list.shop_gems[2].price, list.shop_gems[2].rewards) = ("$3", [new() { id = "gem", count = 9 }]);
         // The first reward is the one that is sold.
         list.shop_gems[1].rewards = [new() { id = "diamonds", count = 70 }, new() { id = "gem", count = 5 }];
         // The publisher's products are recognised by their place in the list.
@@ -351,8 +350,13 @@ public sealed class OfferTests : GameFixture
         Assert.Equal(("2.50元", "5 vouchers", "30元", null),
             (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc),
                 _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
-        Assert.Equal((70, 6f), (ShopOffers.GemPacks[0].ShopItems[0].GemsAmount, _shop.GetPrice(ShopOffers.Rookie.product)));
+        Assert.Equal((70, 410, 6f), (GemsIn(0), GemsIn(1), _shop.GetPrice(ShopOffers.Rookie.product)));
+        list.shop_gems.RemoveAt(5); // too short a list sets neither amounts nor prices
+        _shop.Take(list);
+        Assert.Equal((160, 2f), (GemsIn(0), _shop.GetPrice(TransactionIDSuffix.small_hc_1)));
         ShopOffersManager.FillNetConfig(new());
+
+        static int GemsIn(int pack) => ShopOffers.GemPacks[pack].ShopItems[0].GemsAmount;
     }
 
     [Theory]

@@ -15,8 +15,10 @@ public static partial class ShopOffersManager
             item.ReturnToOwn();
         if (config.feedback_characters is [var subscription, ..])
             Fill(goods.subscription.OptionalShopItems, subscription.daily_extrewards);
-        foreach (var (pack, item) in config.shop_gems.Zip(goods.gems))
-            Fill([item], FirstAs("gem", pack.rewards));
+        if (config.shop_gems is [var film, ..])
+            Fill([goods.gems[0]], FirstAs("gem", film.rewards));
+        foreach (var (offer, pack) in GemPacksOf(config))
+            Fill(offer.ShopItems, FirstAs("gem", pack.rewards));
         foreach (var (pack, item) in config.shop_coins.Zip(goods.coins))
         {
             if (pack.rewards is [] || item.GemsCost > 0 && pack.cost is not [{ count: > 0 }, ..])
@@ -44,6 +46,14 @@ public static partial class ShopOffersManager
             && goods.offers.FirstOrDefault(offer => offer.product == product) is { } named)
             yield return (named, custom);
     }
+
+    /// <summary>
+    /// Matches the publisher's gem packs with the game's. An amount and its price belong together, so packs that lack one of them keep both of
+    /// the game's, and so do all packs if the list is too short.
+    /// </summary>
+    internal static IEnumerable<(ShopOffer offer, FennickServer.ShopGem pack)> GemPacksOf(FennickServer.ShopConfig config) =>
+        config.shop_gems.Count <= goods.gemOffers.Count ? [] : goods.gemOffers.Zip(config.shop_gems.Skip(1))
+            .Where(static entry => entry.Second.rewards is [{ count: > 0 }, ..] && ShopManager.ReadPrice(entry.Second.price) != null);
 
     /// <summary>The chest in a place of the publisher's list, or the game's own chest.</summary>
     public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? goods.chests[slot];

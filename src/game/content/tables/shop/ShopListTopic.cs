@@ -41,7 +41,7 @@ internal sealed class ShopListTopic : PublisherTopic
             shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) =>
                 new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]),
                 cost = [Unit("gem", pack.GemsCost)] })],
-            shop_gems = [.. ShopItems.GemPacks.Select(GemOf), new()], // the game takes no prices from lists with less than seven entries
+            shop_gems = [.. ShopItems.GemPacks.Select(GemOf)],
         });
     }
 
