@@ -194,20 +194,22 @@ public sealed class PaymentTests : ShopFixture
     }
 
     [Fact]
-    public void AFilmForCoinsThatThePublisherMissedIsNotOfferedAgain()
+    public void ThePublisherSetsTheWaitForTheNextFilmForCoins()
     {
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = static (path, _) => path.EndsWith("Shop/flushshop") ? """{"data":"0"}""" : null;
+        publisher.answer = static (path, data) =>
+            !path.EndsWith("Shop/flushshop") ? null : data.Contains("\"flush\":true") ? """{"data":"60"}""" : """{"data":"0"}""";
         GoShopping();
         FreeCoins.Claim();
         RunUntil(static () => shop.coinFilms.isReady);
         shop.coinFilms.Play();
         RunUntil(static () => Scenes.Find<FilmScreen>() != null);
         WatchFilm();
-        ComeHome();
         RunUntilAnswered();
         RunFrames(5);
         Assert.False(shop.coinFilms.isReady);
+        RunSeconds(61);
+        Assert.True(shop.coinFilms.isReady);
     }
 
     [Fact]

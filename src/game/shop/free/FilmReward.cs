@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Gems or coins for watching a film. The publisher controls the times: several films a day for gems, one for coins.</summary>
+/// <summary>Gems or coins for watching a film. The publisher sets the number of films for gems in a day, and the wait for coins.</summary>
 public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos place, ShopItem item)
 {
     private const int Slot = 1;
@@ -129,8 +129,6 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         if (!long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             return;
         _readyAt = now + seconds;
-        if (kind == DailyRewardType.Coin) // if the game was killed after a film, the publisher may not know of it
-            _readyAt = Math.Max(_readyAt, game.Player.shopRewardedVideoCoinsTimestamp + Utils.DAY_IN_SECONDS);
         if (seconds == 0 && left == 0 && gems != null)
             shop.AskForNewList(); // the publisher starts a new count each day
         shop.TellOfChange();
