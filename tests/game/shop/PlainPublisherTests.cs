@@ -13,7 +13,6 @@ public sealed class PlainPublisherTests : ShopFixture
     public void EverythingHasAPriceAndCanBeBought()
     {
         using var publisher = new PlainPublisher(folder);
-        QualityManager.SetQualitySettings(1); // other qualities have welcome packs of their own
         GoShopping();
         game.offers.Queue("AchievementOfferChapter3");
         (player.highestCompletedLevelIndex, player.celebratedChapters) = (4, 1);
