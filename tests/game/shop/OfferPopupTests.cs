@@ -15,7 +15,7 @@ public sealed class OfferPopupTests : ShopFixture
         GoShopping();
         int gems = game.purse.gems.amount, bought = ShopItems.OfferGems[2].GemsAmount;
         OfferPopup.Show(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
-            ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
+            ShopItems.OfferGems[2], ShopItems.OfferChests[1]] });
         Buy();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
         Assert.Null(Scenes.Find<OfferPopup>());

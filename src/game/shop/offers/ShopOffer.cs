@@ -69,10 +69,12 @@ public sealed record ShopOffer
     /// <summary>Returns the offer with the items that this player receives.</summary>
     public ShopOffer ForPlayer() => this with { ShopItems = ShopItems.ConvertAll(static item => item.given) };
 
-    /// <summary>Whether <see cref="Double"/> may follow its purchase. Offers with cards and the welcome pack can't be doubled.</summary>
-    public bool canBeDoubled => kind is OfferKind.Special or OfferKind.Custom
-        && !product.ToString().StartsWith("welcome_", StringComparison.Ordinal)
-        && !isDoubled && !ShopItems.Exists(static item => item.SkillCards.Count > 0);
+    /// <summary>
+    /// Whether <see cref="Double"/> follows its purchase: after each special offer, and after custom packs without cards. Welcome packs can't be
+    /// doubled.
+    /// </summary>
+    public bool canBeDoubled => !isDoubled && !product.ToString().StartsWith("welcome_", StringComparison.Ordinal)
+        && (kind == OfferKind.Special || kind == OfferKind.Custom && !ShopItems.Exists(static item => item.SkillCards.Count > 0));
 
     /// <summary>Returns the offer that may follow its purchase: twice the coins, gems and chests for the same price.</summary>
     public ShopOffer Double()
