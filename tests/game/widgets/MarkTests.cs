@@ -58,11 +58,13 @@ public sealed class MarkTests : InterfaceFixture
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         shop.See();
-        // A dot stays until the player has looked, and the number of earned ranks until they are taken.
-        Assert.False(shop.sceneObject.activeSelf);
+        // A dot stays until the player has looked, the number of earned ranks until they are taken, and the shop's until nothing is left.
+        Assert.True(shop.sceneObject.activeSelf);
         Assert.True(ranks.sceneObject.activeSelf);
         Assert.True(news.sceneObject.activeSelf);
+        news.See();
         shop.Show(0, 0);
+        Assert.False(news.sceneObject.activeSelf || shop.sceneObject.activeSelf);
         shop.Show(1, 1);
         ranks.Show(2, 0);
         ranks.See();

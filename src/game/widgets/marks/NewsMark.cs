@@ -2,8 +2,8 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number in red; the others are small grey dots, until the player has looked. Earned ranks and challenges and the
-/// day's supplies keep a grey number until they are taken.
+/// yet shows its number in red; the others are small grey dots, until the player has looked. Earned ranks and challenges, the
+/// day's supplies and all that is free or new in the shop keep a grey number until nothing is left.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -36,8 +36,9 @@ public sealed class NewsMark : Graphic
         var seen = Seen.GetValueOrDefault(topic);
         Seen[topic] = seen = (Math.Min(seen.count, count), Math.Min(seen.gifts, gifts)); // what was taken since no longer counts
         _isNew = gifts > seen.gifts;
-        _isOwed = gifts > 0 && calling is Calling.Ranks or Calling.DailySupplies;
-        int number = _isNew ? gifts : count;
+        bool isShop = calling == Calling.ShopGifts;
+        _isOwed = isShop ? count > 0 : gifts > 0 && calling is Calling.Ranks or Calling.DailySupplies;
+        int number = _isNew && !isShop ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
         sceneObject.SetActive(false);
