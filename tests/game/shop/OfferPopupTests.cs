@@ -90,6 +90,22 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
+    public void TheCrossOfAnOfferAppearsAfterThreeSeconds()
+    {
+        GoShopping();
+        for (int opening = 0; opening < 2; opening++)
+        {
+            OfferPopup.Show(BeginSpecialOffer());
+            var cross = Scenes.Find<OfferPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject;
+            RunSeconds(2.9f);
+            Assert.False(cross.activeSelf);
+            RunSeconds(0.2f);
+            Assert.True(cross.activeSelf);
+            Press(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void AnEndedSubscriptionNoLongerCountsAsAPurchase()
     {
         GoShopping();

@@ -10,7 +10,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class OfferPage
 {
-    /// <summary>Seconds until the cross appears, unless settings say otherwise.</summary>
+    /// <summary>Seconds until the cross appears.</summary>
     public const float CloseButtonSeconds = 3;
 
     public const float Width = SceneWidth + ColumnWidth + 3 * 32, Height = 836, ColumnWidth = 564;
@@ -148,15 +148,13 @@ internal static class OfferPage
     };
 
     /// <summary>Lets an offer spring in. Its cross fades in after some seconds; the back key closes it at any time.</summary>
-    public static void Arrive(GameScreen screen, Popup popup, float wait)
+    public static void Arrive(GameScreen screen, Popup popup)
     {
         popup.SpringIn();
-        if (wait <= 0)
-            return;
         var cross = popup.close.sceneObject;
         var group = cross.GetOrAdd<Group>();
         cross.SetActive(false);
-        screen.CallLater(wait, () =>
+        screen.CallLater(CloseButtonSeconds, () =>
         {
             cross.SetActive(true);
             Tween.Float(0, 1, 0.2f, alpha => group.alpha = alpha).SetTarget(group).InRealTime();

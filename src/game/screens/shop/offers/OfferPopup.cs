@@ -32,8 +32,7 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddOffer(panel, Localizer.text("OFFER_ALL"), _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
-        OfferPage.Arrive(this, popup,
-            SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", OfferPage.CloseButtonSeconds)); // only outside code gets these
+        OfferPage.Arrive(this, popup);
     }
 
     /// <summary>Updates the time left, and closes the popup when the offer ends.</summary>

@@ -36,7 +36,7 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
-        OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("Trial", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));
+        OfferPage.Arrive(this, popup);
     }
 
     private void LayPanel(SceneObject panel)
