@@ -180,7 +180,6 @@ public sealed class OfferTests : GameFixture
     public void TheWelcomePacksTimeRestartsAtFixedIntervals()
     {
         Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
-        game.experience.SetLevel(23);
         (game.Player.specialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
         Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
         ShopFixture.BeginSpecialOffer();
@@ -221,23 +220,9 @@ public sealed class OfferTests : GameFixture
         Assert.InRange(ShopOffersManager.GetSpecialOfferRemainingTime(), Utils.DAY_IN_SECONDS / 2 - 5, Utils.DAY_IN_SECONDS / 2);
     }
 
-    [Theory]
-    [InlineData(5, null)]
-    [InlineData(6, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
-    [InlineData(22, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
-    [InlineData(23, CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
-    public void PlayMoneyBuysCharactersOnlyAFewRanksEarly(int rank, CharacterIds? inPack)
-    {
-        player.highestCompletedLevelIndex = 3;
-        game.experience.SetLevel(rank);
-        Assert.Equal(inPack, ShopOffersManager.GetWelcomeShopOffer()?.ShopItems[0].character);
-        Assert.Equal(rank >= 23, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF) != null);
-    }
-
     [Fact]
     public void OwnedCharactersAreNotOffered()
     {
-        game.experience.SetLevel(23);
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // this character is too strong for the first missions
         player.highestCompletedLevelIndex = 3;

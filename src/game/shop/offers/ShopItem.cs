@@ -38,9 +38,6 @@ public sealed record ShopItem
     /// <summary>Replaces a character that the player already owns.</summary>
     public ShopItem? otherwise;
 
-    /// <summary>Replaces a character for whom it is too early; see <see cref="isFarAhead"/>.</summary>
-    public ShopItem? sooner;
-
     /// <summary>A group of cards ("ALL_CARDS", "CHARACTER_CARDS", "GEAR_CARDS") or a card's id, a space, and the number of each.</summary>
     public List<string> SkillCards = [];
 
@@ -75,7 +72,7 @@ public sealed record ShopItem
     public TokenCurrencyChest? Chest => chest == "" ? null : ChestsConfig.Load(chest);
 
     /// <summary>What the player receives: the item, or its replacement.</summary>
-    public ShopItem given => sooner != null && isFarAhead ? sooner : otherwise != null && isOwned ? otherwise : this;
+    public ShopItem given => otherwise != null && isOwned ? otherwise : this;
 
     /// <summary>The card of its character or gear; null if it has neither.</summary>
     public Skill? unlocked =>
@@ -83,13 +80,6 @@ public sealed record ShopItem
 
     /// <summary>Whether the item is a character or gear that the player already owns.</summary>
     public bool isOwned => unlocked?.IsLocked() == false;
-
-    /// <summary>
-    /// Whether the item is a character whose rank is still far away. Play money doesn't buy these: it is a head start, and the late ranks
-    /// keep their rewards.
-    /// </summary>
-    public bool isFarAhead => FennickServer.takesVouchers && character != CharacterIds.CHARACTER_NONE
-        && unlocked!.GetRequiredRankNumber() > GameData.Instance.Player.level + SWRVE.GetResourceAttribute("Shop", "RanksAhead", 12);
 
     /// <summary>The contents as rewards, which all screens show.</summary>
     public IEnumerable<PlayerReward> ToRewards()

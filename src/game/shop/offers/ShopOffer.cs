@@ -61,10 +61,8 @@ public sealed record ShopOffer
         || !SWRVE.GetResourceAttribute(QualityScaleEnabledSwrveResourceName, QualityScaleEnabledSwrveAttributeName, false) ? ""
         : QualityManager.GetQualitySettings() switch { 0 => "_1", 2 => "_2", _ => "" };
 
-    /// <summary>
-    /// Whether the player would receive no character or gear that he already owns, and no character for whom it is too early.
-    /// </summary>
-    public bool isWanted => !ShopItems.Exists(static item => item.given is { isOwned: true } or { isFarAhead: true });
+    /// <summary>Whether the player would receive no character or gear that he already owns.</summary>
+    public bool isWanted => !ShopItems.Exists(static item => item.given.isOwned);
 
     /// <summary>Returns the offer with the items that this player receives.</summary>
     public ShopOffer ForPlayer() => this with { ShopItems = ShopItems.ConvertAll(static item => item.given) };

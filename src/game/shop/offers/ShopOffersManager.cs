@@ -3,9 +3,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The packs that this player can buy now. There are none until packs are sold, and none contains a character that the player already owns,
-/// or for whom it is too early. The methods here only read; <see cref="DiscardOldShopOffers"/> and <see cref="OnBought"/> are the only ones
-/// that end offers and begin others.
+/// The packs that this player can buy now. There are none until packs are sold, and none contains a character that the player already owns.
+/// The methods here only read; <see cref="DiscardOldShopOffers"/> and <see cref="OnBought"/> are the only ones that end offers and begin
+/// others.
 /// </summary>
 public static partial class ShopOffersManager
 {
@@ -70,8 +70,8 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetLiveEventOffer() => ShopManager.sellsPacks && game.SellsEventTickets() ? goods.tickets : null;
 
     /// <summary>
-    /// The offer for a character; null if the player owns the character, or if it is too early for it. While the welcome pack contains the
-    /// character, it is offered instead, since it costs less. Orson comes only with the subscription.
+    /// The offer for a character; null if the player owns the character. While the welcome pack contains the character, it is offered
+    /// instead, since it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
         !ShopManager.sellsPacks ? null

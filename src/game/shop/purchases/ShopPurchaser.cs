@@ -19,7 +19,7 @@ public sealed class ShopPurchaser(ShopManager shop, ShopOffer offer)
     {
         offer = offer with
         {
-            ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null, sooner = null }), OptionalShopItems = [],
+            ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }), OptionalShopItems = [],
         },
     };
 

@@ -19,11 +19,7 @@ public sealed class ShopOffers : ContentSubject
         {
             product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
             QualityScaleEnabledSwrveResourceName = "WelcomeOffer", QualityScaleEnabledSwrveAttributeName = "QualityVariants",
-            ShopItems =
-            [
-                Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 850) with { sooner = Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, 450) },
-                Coins("WelcomeCoins", 1000, 30), OfferChests[0],
-            ],
+            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 850), Coins("WelcomeCoins", 1000, 30), OfferChests[0]],
         },
         Custom = new()
         {
