@@ -8,7 +8,6 @@ public sealed class CityNewsTests : MenuFixture
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()
     {
-        Set("AdsInterstitial", "AfterGameplayDisplayEachRuns", 1);
         OpenMenu();
         Assert.False(ComesHomeToAFilm()); // in the first week
         player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
@@ -23,7 +22,6 @@ public sealed class CityNewsTests : MenuFixture
     [Fact]
     public void TheMenuStartsWithAFilmOncePerRun()
     {
-        Set("AdsInterstitial", "MenuActive", true);
         OpenMenu();
         player.sessionCount = 1;
         Scenes.Load(SceneNames.Menu);

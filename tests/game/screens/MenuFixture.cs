@@ -17,6 +17,7 @@ public abstract class MenuFixture : WholeGameFixture
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
+        Scenes.Find<FilmScreen>()?.Close(); // after a restart, the menu begins with one
     }
 
     /// <summary>Opens the menu with all its panels, for a player who has claimed his rank.</summary>
