@@ -26,15 +26,15 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Theory]
-    [InlineData(1, TournamentGameMode.GATHER_PRESENTS, 1, "400 COINS")]
-    [InlineData(4, TournamentGameMode.KILLING_FEAST, 2, "20 GEMS")]
-    public void AStageHasItsOwnSettings(int stage, TournamentGameMode mode, int cost, string reward)
+    [InlineData(1, TournamentGameMode.GATHER_PRESENTS, "400 COINS")]
+    [InlineData(4, TournamentGameMode.KILLING_FEAST, "20 GEMS")]
+    public void AStageHasItsOwnSettings(int stage, TournamentGameMode mode, string reward)
     {
         FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
         game.EditPlayer().specialEventCurrentStage = stage;
         var played = EventMode.Of(mode);
         Assert.Same(played, EventMode.All[SpecialEvent.ModeNumberOf(stage)]);
-        Assert.Equal((played.stageGoals[stage - 1], cost), (game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
+        Assert.Equal((played.stageGoals[stage - 1], 1), (game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
         Assert.Equal(reward, SpecialEvent.rewards[stage - 1].rewardName);
     }
 

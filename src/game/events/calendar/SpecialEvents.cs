@@ -31,7 +31,7 @@ public sealed class SpecialEvents : ContentSubject
     private static readonly SpecialYear Year = new()
     {
         months = Months, goalOf = GoalOf,
-        costs = "1, 1, 1, 2, 2", factors = "1.0, 1.0, 1.1, 1.2, 1.3", seconds = "120, 120, 120, 120, 120",
+        costs = "1, 1, 1, 1, 1", factors = "1.0, 1.0, 1.1, 1.2, 1.3", seconds = "120, 120, 120, 120, 120",
         rewards = "400 COINS, 10 GEMS, 900 COINS, 20 GEMS, ", inPlaceOfCard = "120 GEMS",
         alternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS",
     };
