@@ -187,13 +187,11 @@ public sealed class LiveEventFightTests : WholeGameFixture
     }
 
     [Fact]
-    public void ADeathInHordeModePaysForEachClearedWaveOnce()
+    public void ADeathInHordeModePaysNothing()
     {
-        const int CoinsPerWave = 7;
-        Set("Horde", "CoinsPerWave", CoinsPerWave);
         StartFight(TournamentGameMode.HORDE);
         game.purse.AddRevives(2);
-        int before = player.coins;
+        var before = Belongings();
         var horde = (HordeLiveEvent)fight.mode!;
         for (int frame = 0; frame < 600 && horde.GetCurrentWave() == 0; frame++)
         {
@@ -205,8 +203,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         {
             Fall();
             RunSeconds(0.1f);
-            Assert.Equal((1, false, CoinsPerWave), (horde.GetCurrentWave(), fight.summary!.isWon, fight.summary.coinsForWaves));
-            Assert.Equal((1, CoinsPerWave), (HordeWaves.best?.cleared, player.coins - before));
+            Assert.Equal((1, false, before), (horde.GetCurrentWave(), fight.summary!.isWon, Belongings()));
             Press(Key.Enter); // gets up
             PlayUntilVulnerable();
         }

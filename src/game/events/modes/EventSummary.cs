@@ -55,9 +55,6 @@ public sealed class EventSummary : RunSummary
     public int previousBest => _run.previousBest;
     public bool isNewBest { get; private set; }
 
-    /// <summary>The coins for the waves that were cleared before a fall in Horde.</summary>
-    public int coinsForWaves { get; private set; }
-
     /// <summary>The reward of a stage that was won.</summary>
     public PlayerReward? stageReward { get; private set; }
 
@@ -97,8 +94,6 @@ public sealed class EventSummary : RunSummary
             EnterStage();
         else if (hasLeague)
             EnterRun();
-        else if (hasFallen && mode is HordeLiveEvent horde)
-            EnterWaves(horde);
         if (isEntered)
         {
             _run.PayExperience(experience = ShopSubscription.Boost(_game.run.experience));
@@ -117,13 +112,6 @@ public sealed class EventSummary : RunSummary
         if (isNewBest)
             _game.events.Edit(_tournament.tournamentId).highscore = score;
         _game.events.Edit(_tournament.tournamentId).progress = 1;
-    }
-
-    private void EnterWaves(HordeLiveEvent horde)
-    {
-        isNewBest = HordeWaves.Enter(horde.GetCurrentWave(), horde.GetWavesCount()) && previousBest == 0;
-        coinsForWaves = horde.GetCurrentWave() * SWRVE.GetResourceAttribute("Horde", "CoinsPerWave", 12);
-        _run.PayWaves(coinsForWaves);
     }
 
     private void EnterStage()

@@ -7,7 +7,7 @@ public sealed class LeagueRun(Tournament tournament)
 {
     private readonly string _id = Guid.NewGuid().ToString("N");
     private Rewards _given;
-    private int _extraCoins, _coinsForWaves, _experience;
+    private int _extraCoins, _experience;
     private Action _onAnswer = static () => { };
 
     /// <summary>True if there is a league for it.</summary>
@@ -36,16 +36,6 @@ public sealed class LeagueRun(Tournament tournament)
             _given = all;
             _onAnswer();
         }, onFailed);
-    }
-
-    /// <summary>
-    /// Grants the coins for waves that were cleared before a fall. After a revive, only those for further waves are added.
-    /// </summary>
-    public void PayWaves(int coins)
-    {
-        if (coins > _coinsForWaves)
-            PlayerReward.GrantAll([new PlayerRewardSC(coins - _coinsForWaves)], "HordeWaves");
-        _coinsForWaves = Math.Max(coins, _coinsForWaves);
     }
 
     /// <summary>Grants the run's experience. After a revive, only what has come since then is added.</summary>

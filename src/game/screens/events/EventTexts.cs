@@ -39,12 +39,6 @@ internal static class EventTexts
     }
 
     /// <summary>
-    /// Writes how far the player has come in a Horde that he hasn't survived this week; null if there is nothing to tell.
-    /// </summary>
-    public static string? WriteWaves(TournamentGameMode mode) => mode == TournamentGameMode.HORDE && HordeWaves.best is { } best
-        ? string.Format(Localizer.text("EVENT_WAVES"), best.cleared, best.count) : null;
-
-    /// <summary>
     /// Names the last stage's reward and the special event's end. Players who have finished the event once only see the end.
     /// </summary>
     public static string WriteRibbon()

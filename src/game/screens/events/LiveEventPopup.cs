@@ -137,7 +137,7 @@ public sealed class LiveEventPopup : GameScreen
         bool isOut = League.state == League.State.Unreachable;
         var (figures, place) = (rows.AddLine(Place.AlongTop(0, 0), 16), Place.Left(0, 0, (RightWidth - 16) / 2, 124));
         figures.AddFigure(place, Localizer.text("EVENT_YOUR_BEST"),
-            best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
+            best < 1 ? "–" : EventTexts.Write(mode, best));
         figures.AddFigure(place, string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameInLeague(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
         string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE")

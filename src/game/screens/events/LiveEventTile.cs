@@ -23,8 +23,7 @@ public sealed class LiveEventTile : EventTile
         tournament = shown;
         Show(shown.gameMode, EventTexts.NameOf(shown.gameMode));
         int best = GameData.Instance.getTournamentHighScore(shown.tournamentId);
-        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? EventTexts.WriteWaves(shown.gameMode)
-            ?? Localizer.text("EVENT_NOT_PLAYED")
+        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? Localizer.text("EVENT_NOT_PLAYED")
             : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
         _key.sprite = PriceButtons.IconOf(shown.keyKind).solid;

@@ -109,8 +109,6 @@ public sealed class LiveEventFailScreenController : GameScreen
         {
             line.AddTextWithIcon(Icons.Clock.line, Utils.formatTime(horde.getActualTime(), zeroesInFront: false), Lettering.Label);
             RunTiles.AddKills(line);
-            if (_summary.coinsForWaves > 0)
-                line.AddTextWithIcon(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label);
             var left = line.AddText($"{horde.enemiesLeft} {Localizer.text("MODE_IN_WAVE")}", Lettering.Body, color: Look.Soft).Grow();
             left.align = TextAlign.Right;
         });
