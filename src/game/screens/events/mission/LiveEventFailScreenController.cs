@@ -60,7 +60,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         _choices = DefeatPage.AddChoices(column, _show, isStage ? AddStageChoices : AddChoices);
         var tip = column.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.Body, color: Look.Soft);
         _show.Reveal(TipAfter, tip.sceneObject, SpringSeconds);
-        _show.Reveal(0, column, SpringSeconds, LiveEventSuccessScreenController.ReportFrom);
+        _show.Reveal(0, column, SpringSeconds, LiveEventSuccessScreenController.SpringFrom);
     }
 
     private string GetTitle() => _summary.hasFallen ? Localizer.text("LOST_DOWN") : kind.isTimed ? Localizer.text("LOST_SLOW")

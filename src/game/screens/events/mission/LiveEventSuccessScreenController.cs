@@ -9,7 +9,10 @@ namespace Grimsquad.Screens;
 /// <summary>The report after a won live event. The league's rewards come in a chest, which bursts when the player claims them.</summary>
 public sealed partial class LiveEventSuccessScreenController : VictoryScreen
 {
-    private const float LastLook = 3, VictorySeconds = 2.85f, SpringSeconds = 0.35f, TitleFrom = 2.5f;
+    /// <summary>Scale from which the title and the panels at the end of a live event spring in.</summary>
+    public const float SpringFrom = 2.5f;
+
+    private const float LastLook = 3, VictorySeconds = 2.85f, SpringSeconds = 0.35f;
 
     // In seconds: the appearance of each reward, that of one from the chest, and of a button after the chest.
     private const float RewardPop = 0.3f, TreasurePop = 0.5f, ButtonPop = 0.35f;
@@ -29,9 +32,6 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private (Rewards?, bool, bool, League.State) _shown;
 
     public LiveEventSuccessScreenController() => _run = new(_summary);
-
-    /// <summary>Scale from which the panels at the end of a live event spring in.</summary>
-    public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f); // only outside code gets 2.5
 
     /// <summary>Scale to which an amount swells when it has grown.</summary>
     public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f); // only outside code gets 1.15
@@ -59,7 +59,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     protected override Pace GetPace() => new(
         SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook),
         SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), // only outside code gets 4.35
-        VictorySeconds, SpringSeconds, TitleFrom, ReportFrom);
+        VictorySeconds, SpringSeconds, SpringFrom, SpringFrom);
 
     protected override void LayReport(SceneObject report)
     {
