@@ -79,6 +79,15 @@ public sealed class OfferPopupTests : ShopFixture
         Assert.False(ShopSubscription.Claim());
         Assert.Equal(coins + ShopOffers.Subscription.OptionalShopItems.Sum(static item => item.CoinsAmount), game.purse.coins.amount);
 
+        // Enter neither begins nor confirms it, also when the arrow keys are in use.
+        Press(Key.Down);
+        Press(Key.Enter, 10);
+        Assert.Null(Scenes.Find<PopupHandler>());
+        SubscriptionPopup.Show();
+        Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();
+        Press(Key.Enter, 10);
+        Assert.True(Buttons("SUBSCRIPTION_CANCEL").Count == 1 && ShopSubscription.state is { renews: true });
+
         Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();
         RunSeconds(0.5f);
         Buttons("SUBSCRIPTION_CANCEL")[^1].onClick.Invoke();

@@ -169,7 +169,7 @@ public sealed class SubscriptionPopup : GameScreen
     {
         if (_shown.renews)
             buttons.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.Left(0, 0, 300, ButtonHeight), AskToCancel,
-                static face => face.size = 24);
+                static face => face.size = 24).isNoStart = true;
         var claim = buttons.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary,
             Place.Left(0, 0, 0, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South).Grow();
         claim.SetState(_shown.isReady);
@@ -185,10 +185,10 @@ public sealed class SubscriptionPopup : GameScreen
         Close();
     }
 
-    /// <summary>Cancels the subscription after one confirmation.</summary>
+    /// <summary>Cancels the subscription after one confirmation. Both Enter and Escape keep it.</summary>
     private static void AskToCancel() =>
         MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
+        (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }),
         (Localizer.text("SUBSCRIPTION_CANCEL"),
-            static () => ShopSubscription.Cancel(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
-        (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
+            static () => ShopSubscription.Cancel(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))));
 }
