@@ -38,7 +38,7 @@ public sealed class LeagueTests : GameFixture
         Assert.Equal(7 * Day, info.settletime - info.curtime);
 
         var chest = Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" });
-        Assert.Equal((0, Leagues.LargeCards, Leagues.LargeCoins), (chest.ret, chest.data.drop_rate, chest.data.extdrop[0].count));
+        Assert.Equal((0, "30-45-20", Chests.LargeChest.CoinsAmount), (chest.ret, chest.data.drop_rate, chest.data.extdrop[0].count));
         Assert.NotEqual(0, Ask<GetLiveEventChestRet>("getleaguechest", new GetLiveEventChestReq { chesttype = "bigbox" }).ret);
         Assert.Equal(LeagueRules.CoinsOf(Leagues.Runs[0]),
             Play(TournamentGameMode.KILLING_FEAST, level: 1, "c").otherreward[0].count);

@@ -497,11 +497,11 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Enter();
         RunUntil(static () => !League.isChestDue);
         RunFrames(5);
-        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true).extdrop[0].count, game.purse.coins.amount - coins);
         Assert.Equal((0, 1), (League.largeChests, League.mediumChests));
         Enter();
         RunFrames(5);
-        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.purse.coins.amount - coins);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true).extdrop[0].count, game.purse.coins.amount - coins);
     }
 
     private static void Enter(int missingRanks = 0)

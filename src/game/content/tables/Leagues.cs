@@ -58,10 +58,6 @@ public sealed class Leagues : ContentSubject
     public static readonly float[] Shares =
         [1.9f, 1.6f, 1.4f, 1.25f, 1.12f, 1, 0.9f, 0.82f, 0.74f, 0.67f, 0.6f, 0.53f, 0.46f, 0.4f, 0.33f, 0.27f, 0.2f, 0.13f, 0.06f];
 
-    /// <summary>Contents of the chests for places: coins, and the shares of common, rare and epic cards in per cent.</summary>
-    public const int MediumCoins = 600, LargeCoins = 2000;
-    public const string MediumCards = "62-30-8", LargeCards = "50-35-15";
-
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 
     /// <summary>All names that practice squads can have, made of the house where they live and its district.</summary>

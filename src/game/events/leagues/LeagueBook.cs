@@ -27,7 +27,6 @@ public sealed class LeagueBook
     /// <summary>The request for the last chest that was taken, and the kind of the chest.</summary>
     public string order = "";
     public bool wasLarge;
-    public int chestDivision;
 
     /// <summary>The place at the end of the last week that the player took part in, from 1, and his division then.</summary>
     public int lastPlace, lastDivision;
@@ -103,7 +102,7 @@ public sealed class LeagueBook
         var waiting = isLarge ? largeChests : mediumChests;
         if (waiting.Count == 0)
             return false;
-        (order, wasLarge, chestDivision) = (name, isLarge, waiting[0]);
+        (order, wasLarge) = (name, isLarge);
         waiting.RemoveAt(0);
         return true;
     }

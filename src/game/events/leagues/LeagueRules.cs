@@ -25,12 +25,17 @@ public static class LeagueRules
     /// <summary>The coins for a run, in tens. They grow with the player's rank up to the 45th, about as those from missions do.</summary>
     public static int CoinsOf(RunReward run) => run.coins * (5 + Math.Min(45, GameData.Instance.Player.level)) / 100 * 10;
 
-    public static LiveEventChestReward ChestOf(bool isLarge, int division) => new()
+    /// <summary>Returns a chest for a place. It holds what such a chest holds everywhere.</summary>
+    public static LiveEventChestReward ChestOf(bool isLarge)
     {
-        chesttype = isLarge ? "bigbox" : "midbox",
-        drop_rate = isLarge ? Leagues.LargeCards : Leagues.MediumCards,
-        extdrop = [new() { id = "coin", count = CoinsIn(isLarge ? Leagues.LargeCoins : Leagues.MediumCoins, division) }],
-    };
+        var chest = isLarge ? Chests.LargeChest : Chests.MediumChest;
+        return new()
+        {
+            chesttype = isLarge ? "bigbox" : "midbox",
+            drop_rate = chest.rates,
+            extdrop = [new() { id = "coin", count = chest.CoinsAmount }],
+        };
+    }
 
     /// <summary>Converts coins of the first division to those of another one.</summary>
     public static int CoinsIn(int coins, int division) => (int)MathF.Round(coins * Leagues.Of(division).coins);

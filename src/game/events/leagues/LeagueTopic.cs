@@ -64,7 +64,7 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private static string Take(LeagueBook book, GetLiveEventChestReq request) =>
         book.TakeChest(request.chesttype == "bigbox", request.order)
-            ? Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(book.wasLarge, book.chestDivision) })
+            ? Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(book.wasLarge) })
             : Refuse("No such chest waits.");
 
     /// <summary>If the player's place is behind the requested rows, he takes the last one.</summary>

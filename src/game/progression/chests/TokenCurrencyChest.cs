@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Grimsquad.Progression;
 
 /// <summary>The places where chests can be found.</summary>
@@ -14,6 +16,10 @@ public sealed class TokenCurrencyChest(string name)
 
     /// <summary>The relative frequency of each rarity.</summary>
     public float CommonTokenFrequency, RareTokenFrequency, EpicTokenFrequency, GalacticTokenFrequency;
+
+    /// <summary>The frequencies of common, rare and epic cards, as publishers write them: "75-22-3".</summary>
+    public string rates =>
+        string.Create(CultureInfo.InvariantCulture, $"{CommonTokenFrequency}-{RareTokenFrequency}-{EpicTokenFrequency}");
 
     public int GemsCost;
 

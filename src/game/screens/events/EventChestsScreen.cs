@@ -111,7 +111,7 @@ public sealed class EventChestsScreen : GameScreen
         {
             if (count == 0 || isChosen)
             {
-                ChestContentPopupHandler.Show(League.ToChest(LeagueRules.ChestOf(isLarge, League.division)));
+                ChestContentPopupHandler.Show(League.ToChest(LeagueRules.ChestOf(isLarge)));
                 return;
             }
             _isLargeChosen = isLarge;

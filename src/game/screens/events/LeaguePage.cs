@@ -159,7 +159,7 @@ public sealed class LeaguePage : EventsPage
         {
             if (reward.firstPlace < Rows)
                 AddReward(page, reward, [.. reward.text.Split(',').Select(static name =>
-                    League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))]);
+                    League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST")))]);
         }
     }
 

@@ -49,8 +49,7 @@ internal sealed class ShopListTopic : PublisherTopic
     {
         chestid = index.ToString(CultureInfo.InvariantCulture), description = chest.ChestName,
         chesttype = index switch { 2 => "midbox", 3 => "bigbox", _ => "smallbox" },
-        drop_rate = string.Create(CultureInfo.InvariantCulture,
-            $"{chest.CommonTokenFrequency}-{chest.RareTokenFrequency}-{chest.EpicTokenFrequency}"),
+        drop_rate = chest.rates,
         cost = [Unit("gem", chest.GemsCost)],
     };
 
