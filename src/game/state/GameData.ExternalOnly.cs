@@ -527,7 +527,7 @@ public sealed partial class GameData
     [ExternalOnly] public void spendSuccessfulInvites(int invites) => EditPlayer().totalSuccessfullyInvitedFriends -= invites;
     [ExternalOnly] public int getInviteRewardsCollected() => Player.inviteRewardsCollected;
     [ExternalOnly] public void incrementInviteRewardsCollected() => EditPlayer().inviteRewardsCollected++;
-    [ExternalOnly] public void setUserInvitedEnterRewardClaimed() => EditPlayer().userInvitedEnterRewardClaimed = true;
+    [ExternalOnly] public void setPlayerSeenInviteFriendReminder() => EditPlayer().inviteFriendReminderSeen = true;
 
     // The game's page
 

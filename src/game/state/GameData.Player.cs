@@ -52,7 +52,7 @@ public sealed partial class GameData
 
     // Friends
 
-    public void setPlayerSeenInviteFriendReminder() => EditPlayer().inviteFriendReminderSeen = true;
+    public void setUserInvitedEnterRewardClaimed() => EditPlayer().userInvitedEnterRewardClaimed = true;
     public bool shouldPlayerSeeInviteFriendReminder() =>
         SWRVE.GetResourceAttribute("Features", "InviteFriend", false) && !Player.inviteFriendReminderSeen
         && missionsWon >= SWRVE.GetResourceAttribute("Features", "InviteFriendReminderMap", 1000);

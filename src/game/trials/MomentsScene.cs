@@ -120,11 +120,6 @@ internal sealed partial class MomentsScene : Component
         ("gift", 6, [(0, static () =>
             GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift },
                 static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
-        ("friends", 8, [(0, static () =>
-        {
-            game.EditPlayer().totalSuccessfullyInvitedFriends += 2;
-            ProfileScreen.ShowFriends();
-        }), (0.5f, TakeFriendsReward), (3, TakeFriendsReward), (5, Enter), (6, Enter), (7, Enter)]),
         ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
         ("league-down", 3, [(0, static () => EndWeek(division: 2, cups: 1))]),
         ("silent", 9, [(0, static () =>
@@ -295,8 +290,6 @@ internal sealed partial class MomentsScene : Component
         (player.signDay, player.lastSignTime, player.dailyChestProgress) = (day, 0, 2);
         DailySignPanel.Show();
     }
-
-    private static void TakeFriendsReward() => ScreensScene.Press(Scenes.Find<FriendsPage>()!, "TAKE");
 
     /// <summary>Ends the league's week, and shows the result.</summary>
     private static void EndWeek(int division, int cups)

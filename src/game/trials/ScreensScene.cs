@@ -141,7 +141,6 @@ public sealed class ScreensScene : Component
                 static () => { })),
         ("code", ExchangePanel.Show),
         ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
-        ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
         ("sound", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 0)),
         ("picture", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 1)),
         ("controls", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 2)),

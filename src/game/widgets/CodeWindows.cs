@@ -7,23 +7,20 @@ public sealed class CodeWindows : Graphic
 {
     private const float Gap = 6, SecondsApart = 0.06f;
 
-    public string text = "";
     public int count = 10, least = 4;
     public bool isGood, isBad;
 
-    /// <summary>The field that the code is written in, if any.</summary>
-    public InputField? field;
+    /// <summary>The field that the code is written in.</summary>
+    public InputField field = null!;
 
     private float _lit;
 
+    private string text => this.field.text;
+
     public CodeWindows() => takesPointer = false;
 
-    protected override void Update()
-    {
-        if (field != null)
-            text = field.text;
+    protected override void Update() =>
         _lit = !isGood ? 0 : Motion.isReduced ? text.Length : Motion.Approach(_lit, text.Length, SecondsApart);
-    }
 
     protected override void Draw(Painter painter)
     {
@@ -42,7 +39,7 @@ public sealed class CodeWindows : Graphic
             if (isFilled)
                 painter.Text(text.AsSpan(i, 1), window.center.X, window.center.Y, Math.Min(30, width * 0.7f), FontWeight.Bold,
                     isLit ? Look.LampInk : Look.Bone, TextAlign.Center);
-            if (field is { isEditing: true } && i == Math.Min(field.caret, windows - 1))
+            if (field.isEditing && i == Math.Min(field.caret, windows - 1))
                 DrawCaret(painter, window, isFilled && field.caret < windows);
         }
     }
@@ -50,7 +47,7 @@ public sealed class CodeWindows : Graphic
     private void DrawCaret(Painter painter, Rect window, bool isBefore)
     {
         painter.Outline(window, Look.Bone, 3, 6);
-        if ((Time.realNow - field!.movedAt) % 1 < 0.55f)
+        if ((Time.realNow - field.movedAt) % 1 < 0.55f)
             painter.Box(Rect.Around(isBefore ? new Vector2(window.left + 5, window.center.Y) : window.center, new Vector2(3, 34)),
                 Look.Bone);
     }

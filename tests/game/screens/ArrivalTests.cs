@@ -114,15 +114,22 @@ public sealed class ArrivalTests : MenuFixture
         Outside.open = static _ => Task.FromResult(false);
     }
 
-    [Fact]
-    public void TheInvitationOfFriendsIsSuggestedOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyAPublisherWhoWantsInvitationsRewardsThem(bool wantsThem)
     {
-        Set("Features", "InviteFriendReminderMap", 3);
+        if (wantsThem)
+            Set("Features", "InviteFriend", true);
         OpenMenu();
-        Click("RATE_US_LATER");
-        Scenes.Load(SceneNames.Menu);
+        game.EditPlayer().totalSuccessfullyInvitedFriends = 1;
+        MenuStateManager.Instance!.Show<ShopPanelHandler>();
         RunFrames(10);
-        Assert.Equal((null, true, false), (Find("RATE_US_LATER"), player.inviteFriendReminderSeen, player.userInvitedEnterRewardClaimed));
+        Assert.Equal(wantsThem, Scenes.Find<InviteFriendTile>() != null);
+        if (!wantsThem)
+            return;
+        Click("TAKE");
+        Assert.Equal((0, 1), (player.totalSuccessfullyInvitedFriends, player.inviteRewardsCollected));
     }
 
     [Fact]

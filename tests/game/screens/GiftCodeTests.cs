@@ -211,6 +211,7 @@ public sealed class GiftCodeTests : MenuFixture
     [Fact]
     public void EachInvitedFriendGivesTheNextRewardAndTheLastOneRepeats()
     {
+        Set("Features", "InviteFriend", true);
         Set("Features", "InviteFriendRewards", "10 GEMS,SKILL_DECOY");
         Set("Features", "InviteFriendAlternativeRewards", "5 GEMS,100 COINS");
         OpenMenu(missionsWon: 7);
@@ -243,28 +244,6 @@ public sealed class GiftCodeTests : MenuFixture
 
         int Take(int year, string order) => Json.Read<FennickServer.GetActivityDataRet>(publisher.Answer(Gifts + "getactivityreward",
             Json.Write(new FennickServer.GetActivityRewardReq { activityid = year, order = $"{year}{order}" }))).ret;
-    }
-
-    [Fact]
-    public void TwoGamesCanInviteEachOtherWithoutAServer()
-    {
-        var publisher = new BuiltInPublisher();
-        string host = Invitation("Ann").code, friends = Ask("Ben", host);
-        Assert.StartsWith("{\"ret\":0", friends);
-        Assert.Contains("midbox", friends);
-        Assert.StartsWith("{\"ret\":1", Ask("Ben", Invitation("Cleo").code)); // one invitation is enough
-        string thanks = Invitation("Ben").thanks;
-        Assert.StartsWith("{\"ret\":1", Ask("Cleo", thanks));
-        Assert.Contains("friend", Ask("Ann", thanks));
-        Assert.StartsWith("{\"ret\":1", Ask("Ann", thanks));
-        Assert.StartsWith("{\"ret\":1", Ask("Ann", host));
-
-        FennickServer.Invitation Invitation(string player) =>
-            Json.Read<FennickServer.GetInvitationRet>(publisher.Answer("grimsquad_android/index.php/Invite/getinvitation",
-                $$"""{"userid":"{{player}}"}""")).data;
-
-        string Ask(string player, string code) =>
-            publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
     }
 
     private static void OpenCodes()

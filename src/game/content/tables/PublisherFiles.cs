@@ -7,8 +7,8 @@ public sealed class PublisherFiles : ContentSubject
 {
     internal override void Check(ContentFaults faults)
     {
-        foreach (string refusal in (string[])["CODE_USED", "CODE_UNKNOWN", "CODE_OWN", "CODE_INVITED"])
-            faults.CheckText(refusal);
+        faults.CheckText("CODE_USED");
+        faults.CheckText("CODE_UNKNOWN");
         for (int i = 0; i < Achievements.Count; i++)
             faults.CheckText($"ACHIEVEMENT_{Achievements.RankOf(i)}");
     }

@@ -30,7 +30,7 @@ public sealed partial class MenuStateManager
         UpgradeTutorial.GiveGifts,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
-        OnArrival(RemindOfFriends),
+        SettleInvitation,
         OnArrival(AskAboutReminders),
         OnArrival(RateUsPopupHandler.ShowIfDue),
         NextUpgrade.ShowPromised,
@@ -186,16 +186,15 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Tells once, after many missions, that inviting friends brings rewards.</summary>
-    private static bool RemindOfFriends()
+    /// <summary>After many missions, the reward for having been invited is settled. Nothing is shown.</summary>
+    private static bool SettleInvitation()
     {
-        if (!game.shouldPlayerSeeInviteFriendReminder())
-            return false;
-        game.setPlayerSeenInviteFriendReminder();
-        game.savePlayerData(true);
-        MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"),
-            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), later);
-        return true;
+        if (game.shouldPlayerSeeInviteFriendReminder() && !game.Player.userInvitedEnterRewardClaimed)
+        {
+            game.setUserInvitedEnterRewardClaimed();
+            game.savePlayerData(true);
+        }
+        return false;
     }
 
     /// <summary>Asks once whether the player wants reminders, if the system can show them.</summary>

@@ -17,14 +17,6 @@ public sealed class ProfileScreen : GameScreen
 
     public static void Show() => Open<ProfileScreen>(order: 30);
 
-    /// <summary>Opens the page about friends, if there is one.</summary>
-    public static void ShowFriends()
-    {
-        var screen = Open<ProfileScreen>(order: 30).sceneObject;
-        if (screen.GetInChildren<FriendsPage>(includeInactive: true) != null)
-            screen.GetInChildren<Tabs>()!.selected = 1;
-    }
-
     public override void Close()
     {
         ProfileNews.Instance?.Refresh();
@@ -64,8 +56,6 @@ public sealed class ProfileScreen : GameScreen
     private void AddPages(SceneObject content)
     {
         AddPage<AchievementsPage>(content, "ACHIEVEMENTS");
-        if (InviteLadder.isOn && GiftNaviBar.inst?.invitation is { code: not "" } invitation)
-            AddPage<FriendsPage>(content, "FRIENDS", page => page.invitation = invitation);
         if (BestPlayersPage.isThere)
             AddPage<BestPlayersPage>(content, "BEST_PLAYERS");
     }
@@ -95,7 +85,6 @@ public sealed class ProfileScreen : GameScreen
         tabs.onSelected.Bind(page =>
         {
             _note.text = _pages[page].page.note;
-            ProfileNews.wasSeen |= _pages[page].page is FriendsPage;
             if (page == turning.GetCurrentSegment())
                 return;
             ShowAllPages();

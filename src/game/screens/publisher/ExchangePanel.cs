@@ -122,7 +122,6 @@ public sealed class ExchangePanel : GameScreen
         }
         var rewards = PublisherGoods.ToRewards(answer.productid);
         var chests = PlayerReward.GrantAll(rewards, Source);
-        ProfileNews.Instance?.Refresh();
         if (!this.IsAlive())
         {
             ChestOpeningPanelHandler.OpenLate(chests);

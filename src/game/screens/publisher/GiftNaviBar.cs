@@ -28,8 +28,6 @@ public sealed class GiftNaviBar : Component
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static GiftNaviBar? inst { get; private set; }
 
-    /// <summary>The player's invitation code for friends; null if the publisher offers none.</summary>
-    public FennickServer.Invitation? invitation { get; private set; }
 
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
@@ -97,7 +95,6 @@ public sealed class GiftNaviBar : Component
                 Do(() => TakeGift([]));
         }, null);
         server.GetExchangeState();
-        server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
 
         // The menu may have closed before an answer comes.
         void Do(Action action)

@@ -64,8 +64,6 @@ internal static class PublisherGoods
                     return [new PlayerRewardHC(count)];
                 case "preregistration_rewards":
                     return [new PlayerRewardPreregistration()];
-                case "friend":
-                    return [new PlayerRewardFriends(count)];
                 case "smallbox" or "midbox" or "bigbox":
                     var chest = product.productid switch { "bigbox" => Chests.LargeChest, "midbox" => Chests.MediumChest, _ =>
                         Chests.SmallChest };

@@ -74,7 +74,6 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         PlayerRewardBattlePass => Pictures.Lantern,
         PlayerRewardTokens { Skill: var card } => Pictures.Of(card),
         PlayerRewardSkill { Skill: var card } => Pictures.Of(card),
-        PlayerRewardFriends => Icons.Squad.solid,
         _ => Icons.Trophy.solid,
     };
 }

@@ -46,7 +46,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
     public override int CountNews() =>
-        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0);
+        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0) + (InviteFriendTile.isNotable ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 
@@ -101,7 +101,7 @@ public sealed class ShopPanelHandler : MenuPanel
     {
         _street = ShopStreet.Add(panel);
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
-            Chest(1), Chest(2), Chest(3));
+            Chest(1), Chest(2), Chest(3), House<InviteFriendTile>());
 
         _street.AddBlock(CardsPart, House<ShopDoor>(static shop =>
         {

@@ -141,7 +141,8 @@ public sealed partial class PlayerData
 
     public int consequentThreeStarsMissionsCount, consequentDailyEventWinCount;
     public long consequentDailyEventWinLastDateCheck;
-    [ExternalOnly] public bool userInvitedEnterRewardClaimed, userInvitedLevelReachedRewardClaimed;
+    public bool userInvitedEnterRewardClaimed;
+    [ExternalOnly] public bool userInvitedLevelReachedRewardClaimed;
     public bool inviteFriendReminderSeen;
     public List<byte> collectedBoxes = [];
     public byte failuresForPopupOfferCount;

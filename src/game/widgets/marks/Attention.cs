@@ -11,7 +11,6 @@ public enum Calling
     EventChests,
     Gift,
     ShopGifts,
-    Friends,
     CharacterUpgrade,
     GearUpgrade,
 
