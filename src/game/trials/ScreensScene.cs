@@ -140,7 +140,6 @@ public sealed class ScreensScene : Component
             GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift },
                 static () => { })),
         ("code", ExchangePanel.Show),
-        ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
         ("sound", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 0)),
         ("picture", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 1)),
         ("controls", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 2)),

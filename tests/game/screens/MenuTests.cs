@@ -248,14 +248,16 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void TheLeaderboardOpensFromTheProfile()
+    public void APlayerWithANameChangesItByAClickOnIt()
     {
-        Press(Key.P);
-        Press(Key.B);
-        Assert.NotNull(Scenes.Find<BestPlayersLeaderboard>());
-        Press(Key.Escape);
-        Assert.Null(Scenes.Find<BestPlayersLeaderboard>());
-        Assert.NotNull(Scenes.Find<ProfileScreen>());
+        game.setPlayerName("Ann");
+        RunFrames(1);
+        Scenes.Find<TopBarHandler>()!.transform.Find("Name")!.sceneObject.Get<Button>()!.Click();
+        RunFrames(5);
+        foreach (char letter in "Ben")
+            Input.Type(letter);
+        Press(Key.Enter);
+        Assert.Equal(("Ben", null), (player.playerName, Scenes.Find<NamePopup>()));
     }
 
     [Fact]

@@ -9,7 +9,5 @@ public sealed class PublisherFiles : ContentSubject
     {
         faults.CheckText("CODE_USED");
         faults.CheckText("CODE_UNKNOWN");
-        for (int i = 0; i < Achievements.Count; i++)
-            faults.CheckText($"ACHIEVEMENT_{Achievements.RankOf(i)}");
     }
 }

@@ -5,7 +5,7 @@ internal sealed class RetiredCommands : CommandSet
 {
     private static readonly string[] Names = ["CheckTexturesMemory",
         "sendSwrveEvents", "crashlyticsCrashCmd", "setRealAds", "setFakeReferrer",
-        "getSwrve", "checkTexts", "openBaseBuilding", "joystickOnOff"];
+        "getSwrve", "checkTexts", "openBaseBuilding", "joystickOnOff", "unlockAchievementCmd"];
 
     public override Command[] commands =>
         [.. Names.Select(static name =>

@@ -28,7 +28,6 @@ public sealed class GiftNaviBar : Component
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static GiftNaviBar? inst { get; private set; }
 
-
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 

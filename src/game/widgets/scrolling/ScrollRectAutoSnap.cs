@@ -23,7 +23,7 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler
 
     private float width => scrollViewport.size.X;
 
-    public int GetCurrentSegment() => _scrollTargetSegment;
+    [ExternalOnly] public int GetCurrentSegment() => _scrollTargetSegment;
 
     public void ScrollToSegment(int segment)
     {

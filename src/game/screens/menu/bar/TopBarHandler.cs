@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The player's portrait, name, rank and experience. It can preview what an upgrade would bring, and waits for experience that flies in
-/// from a reward.
+/// The leader's portrait, and the player's name, rank and experience. It can preview what an upgrade would bring, and waits for experience
+/// that flies in from a reward.
 /// </summary>
 public sealed class TopBarHandler : Component
 {
@@ -29,6 +29,8 @@ public sealed class TopBarHandler : Component
     /// <summary>Experience that is still flying in.</summary>
     private int _flying;
 
+    /// <summary>The name on a button that changes it. The hint takes its place while the player has none.</summary>
+    private SceneObject _name = null!;
     private Button _hint = null!;
 
     /// <summary>The rank and its bar on a button that leads to the ranks.</summary>
@@ -75,7 +77,7 @@ public sealed class TopBarHandler : Component
     {
         bool isOffered = GameData.Find() is { isUnnamed: true, Player.tutorialDailyRewardsCompleted: true };
         _hint.sceneObject.SetActive(isOffered);
-        playerNameText.sceneObject.SetActive(!isOffered);
+        _name.SetActive(!isOffered);
     }
 
     /// <summary>Announces experience that flies in; the bar waits for it.</summary>
@@ -110,20 +112,18 @@ public sealed class TopBarHandler : Component
         inst = this;
         _ranks = sceneObject.AddRect("Ranks", Place.TopLeft(RanksLeft, 34, 100, 40), LayRanks).Get<RowLayout>()!;
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
-        sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
-        {
-            portrait.Add<RowFace>(static face =>
-            {
-                face.plain = Color.White.WithAlpha(0);
-                face.lit = Color.White.WithAlpha(0.2f);
-            }).control = portrait.MakeButton(ProfileScreen.Show);
-            portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
-            portrait.Add<ProfileNews>();
-        });
-        playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
-        playerNameText.hasMarks = false;
+        _name = sceneObject.AddRect("Name", Place.TopLeft(RanksLeft, 1, 0, 34), LayName);
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(74, -6, HintWidth, 48), NamePopup.Show,
             static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
+    }
+
+    private void LayName(SceneObject line)
+    {
+        line.LineUp(0, left: 8, right: 8);
+        var button = line.MakeButton(NamePopup.Show);
+        line.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Face.WithAlpha(0)));
+        playerNameText = line.AddText("", Lettering.StrongBody);
+        playerNameText.hasMarks = false;
     }
 
     private void LayRanks(SceneObject line)
