@@ -250,12 +250,9 @@ public sealed class Year : IDisposable
     private Outing ChooseOuting()
     {
         _badges.Look();
-        // The challenge to be first in all tournaments needs a run in each of them.
-        bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge
-            == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
-        if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !game.AreEventsUnlocked())
+        if (_runs >= _habits.events || !game.AreEventsUnlocked())
             return Outing.NextMission;
-        bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
+        bool isStageDue = SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
             && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && game.purse.tickets.amount > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }

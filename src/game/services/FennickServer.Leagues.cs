@@ -16,9 +16,6 @@ public sealed partial class FennickServer
     public sealed class GetLiveEventInfoReq
     {
         public string playerid = "", type = "";
-
-        /// <summary>The number of the last result that the player has claimed. Older results needn't be sent again.</summary>
-        public int taken;
     }
 
     /// <summary>
@@ -32,27 +29,6 @@ public sealed partial class FennickServer
 
         /// <summary>The current division, from 0, and the player's last place and its division; -1 if the publisher sends none.</summary>
         public int league = -1, lastplace = -1, lastleague = -1;
-
-        /// <summary>The results on the tournaments' boards, ordered by number.</summary>
-        public List<BoardResult> results = [];
-    }
-
-    /// <summary>The player's place on a finished board.</summary>
-    public sealed class BoardResult
-    {
-        /// <summary>A number that counts up from 1.</summary>
-        public int number;
-
-        public string leaguetype = "";
-        public bool ofweek;
-
-        /// <summary>The end of the board in Unix seconds.</summary>
-        public long endtime;
-
-        public int place;
-
-        /// <summary>The rewards, such as "100 COINS,1 GEMS"; empty if there are none.</summary>
-        public string rewards = "";
     }
 
     /// <summary>The numbers of league chests that the player can open.</summary>
@@ -114,20 +90,6 @@ public sealed partial class FennickServer
         public int firstpos, endpos;
     }
 
-    /// <summary>Asks for a long leaderboard.</summary>
-    public sealed class GetBoardReq
-    {
-        public string playerid = "";
-
-        /// <summary>"campaign", or a tournament's "day" or "week".</summary>
-        public string board = "";
-
-        public string leaguetype = "";
-
-        /// <summary>The number of rows from the top, and on each side of the player.</summary>
-        public int endpos, around;
-    }
-
     public sealed class GetLeaderboardRet
     {
         public int ret;
@@ -149,9 +111,8 @@ public sealed partial class FennickServer
     }
 
     /// <summary>Asks for the remaining time of the league's week and the waiting chests.</summary>
-    /// <param name="taken">The number of the last result that the player has claimed.</param>
-    public void GetLiveEventInfo(int taken, Action<LiveEventInfo>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getleagueinfo", Json.Write(new GetLiveEventInfoReq { playerid = id, taken = taken }), 30, onGetResult, onFailed);
+    public void GetLiveEventInfo(Action<LiveEventInfo>? onGetResult, Action? onFailed) =>
+        Post("Leaderboard/getleagueinfo", Json.Write(new GetLiveEventInfoReq { playerid = id }), 30, onGetResult, onFailed);
 
     /// <summary>Reports a run and asks for its rewards.</summary>
     /// <param name="time">The score: hundredths of a second in a horde, points elsewhere.</param>
@@ -173,10 +134,4 @@ public sealed partial class FennickServer
     public void GetLeaderboard(int num, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }),
             30, onGetResult, onFailed);
-
-    /// <summary>Asks for a long leaderboard of the campaign or a tournament.</summary>
-    public void GetBoard(string board, string leaguetype, int num, int around, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getboard",
-            Json.Write(new GetBoardReq { playerid = id, board = board, leaguetype = leaguetype, endpos = num, around = around }), 30,
-            onGetResult, onFailed);
 }

@@ -297,7 +297,7 @@ internal sealed partial class MomentsScene : Component
         Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week - 1, division = division, cups = cups });
         League.Ask();
         MenuStateManager.Instance!.Show<LiveEventsPanel>();
-        Scenes.Find<LiveEventsPanel>()!.Turn<LeaguePage>();
+        Scenes.Find<LiveEventsPanel>()!.Turn<BestPlayersLeaderboard>();
     }
 
     private static void RankUp(int ranks)

@@ -39,7 +39,6 @@ public sealed class ScreensScene : Component
             Turn<CampaignPanel>();
             Scenes.Find<ChapterChestRewardUIHandler>()!.UpdateReward();
         }),
-        ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("city-tasks", static () => ShowCityMission(chapter: 1, tab: 0)),
         ("city-enemies", static () => ShowCityMission(chapter: 3, tab: 1)),
@@ -96,22 +95,9 @@ public sealed class ScreensScene : Component
         ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30,
             static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
         ("events-invitation", static () => GameScreen.Open<JoinLiveEventsPopup>(order: 30)),
-        ("tournament-day", static () => TournamentBoardScreen.Show(TournamentGameMode.HORDE)),
-        ("tournament-week", static () =>
-        {
-            TournamentBoardScreen.Show(TournamentGameMode.KILLING_FEAST);
-            Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetInChildren<Tabs>()!.selected = 1;
-        }),
-        ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) =>
-            new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
-            {
-                leaguetype = EventMode.Of(mode).league!.name, ofweek = isOfWeek, place = 1 + i * 9,
-                rewards = new TournamentBoard(mode, isOfWeek).Rewards(3, EventCalendar.week)
-                    .LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
-            }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", TurnEvents<SpecialEventPage>),
-        ("league", TurnEvents<LeaguePage>),
+        ("league", TurnEvents<BestPlayersLeaderboard>),
         ("challenges-done", static () =>
         {
             WinChallenges(3);

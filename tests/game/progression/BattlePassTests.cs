@@ -221,13 +221,10 @@ public sealed class BattlePassTests : GameFixture
     [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, "SKILL_ID", "TURRET", true)]
     [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, "LEVEL_TYPE", "EVENT", false)]
     [InlineData(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, "LEVEL_TYPE", "EVENT", false)]
-    [InlineData(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, "", "", true)]
-    [InlineData(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, "GAMEMODE", "GATHER_PRESENTS", false)]
-    [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, "LEAGUE", "LEAGUE_TOURNAMENT_NAME_2", true)]
-    [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, "LEAGUE", "LEAGUE_TOURNAMENT_NAME_1", false)]
+    [InlineData(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, "", "", false)]
     public void TheContentCheckFindsImpossibleChallenges(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
         Assert.Equal(canBeDone,
-            PassCheck.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
+            PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
 
     private static BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
         new(challenge, target, new PlayerRewardSC(10), new PlayerRewardSC(100), asked);

@@ -12,7 +12,7 @@ public sealed class BackKeyTests : MenuFixture
     public void EscapeLeavesAPageFirstAndThenItsPanel()
     {
         Press(Key.Digit6);
-        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        panels.Find<LiveEventsPanel>().Turn<BestPlayersLeaderboard>();
         Press(Key.Escape);
         Assert.IsType<LiveEventsPanel>(panels.currentActivePanel);
         Press(Key.Escape);
@@ -37,7 +37,7 @@ public sealed class BackKeyTests : MenuFixture
     {
         var menu = MenuStateManager.Instance!;
         Press(Key.Digit6);
-        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        panels.Find<LiveEventsPanel>().Turn<BestPlayersLeaderboard>();
         menu.OpenShop(GameCurrency.GEMS);
         menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);
         menu.Show<RanksProgressionPanelHandler>();
@@ -47,7 +47,7 @@ public sealed class BackKeyTests : MenuFixture
         Press(Key.Escape);
         Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
         Press(Key.Escape);
-        Assert.NotNull(Scenes.Find<LeaguePage>());
+        Assert.NotNull(Scenes.Find<BestPlayersLeaderboard>());
         Press(Key.Escape);
         Press(Key.Escape);
         Assert.Same(menu.mainPanel, panels.currentActivePanel);

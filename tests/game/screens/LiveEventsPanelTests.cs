@@ -331,7 +331,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     public void EscapeLeadsBackStepByStep()
     {
         Press(Key.Digit6);
-        foreach (var turn in (Action[])[panel.Turn<LeaguePage>, panel.Turn<SpecialEventPage>,
+        foreach (var turn in (Action[])[panel.Turn<BestPlayersLeaderboard>, panel.Turn<SpecialEventPage>,
             static () => GameScreen.Open<EventChestsScreen>(order: 30)])
         {
             turn();
@@ -462,6 +462,26 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         buttons.Find(static button => button.sceneObject.name == "Chest")!.Click();
         RunFrames(3);
         Assert.NotNull(Scenes.Find<ChestContentPopupHandler>());
+    }
+
+    [Fact]
+    public void OnWednesdaysOneTournamentStartsWithAFilmExceptForNewPlayers()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 16, 12, 0, 0, DateTimeKind.Utc);
+        game.EditPlayer().tutorialLiveEventsPart1Completed = true;
+        Enter();
+        Press(Key.Digit6, framesAfter: 10);
+        var tournaments = LiveEventsController.Instance!.GetTournaments();
+        Assert.DoesNotContain(tournaments, LiveEventPopup.IsForFilm);
+        new LeagueRun(tournaments[0]).HandIn(23999, static () => { }, static () => Assert.Fail("The league didn't answer."));
+        Enter();
+        Press(Key.Digit6, framesAfter: 10);
+        var forFilm = Assert.Single(tournaments, LiveEventPopup.IsForFilm);
+        LiveEventPopup.Play(forFilm);
+        RunFrames(3);
+        Assert.Null(game.run.tournament);
+        WatchFilm();
+        Assert.Same(forFilm, game.run.tournament);
     }
 
     [Fact]

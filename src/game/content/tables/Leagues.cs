@@ -5,12 +5,9 @@ namespace Grimsquad.Content;
 
 /// <summary>One of the leagues of the live events.</summary>
 /// <param name="name">Plain name, used in settings.</param>
-/// <param name="middleCups">Cups that the middle squad of the board wins in a week.</param>
+/// <param name="middleCups">Cups that the middle squad wins in a week.</param>
 /// <param name="coins">Factor on the coins that places earn in the first division.</param>
-/// <param name="bestRun">
-/// Highest reward level that the best practice squad reaches on a good day; the fraction is its progress towards the next level.
-/// </param>
-public sealed record Division(string name, Color color, int middleCups, float coins, float bestRun)
+public sealed record Division(string name, Color color, int middleCups, float coins)
 {
     public string nameId => $"LEAGUE_TOURNAMENT_NAME_{Array.IndexOf(Leagues.Divisions, this) + 1}";
 }
@@ -27,21 +24,14 @@ public sealed class Leagues : ContentSubject
     /// <summary>Chests for the places at the end of the week.</summary>
     public const string PlaceRewards = "[1,3]=LARGECHEST,MEDIUMCHEST;[4,15]=MEDIUMCHEST";
 
-    /// <summary>Places on the boards of a tournament.</summary>
-    public const int DayPlaces = 20, WeekPlaces = 50;
-
-    /// <summary>Default rewards for the places of a tournament's day and week. Coins are for the first division.</summary>
-    public const string DayRewards = "[1,1]=100 COINS,1 GEMS;[2,3]=60 COINS;[4,10]=30 COINS",
-        WeekRewards = "[1,1]=MEDIUMCHEST,5 GEMS;[2,5]=SMALLCHEST,2 GEMS;[6,15]=150 COINS;[16,50]=50 COINS";
-
     /// <summary>From the lowest to the highest.</summary>
     public static readonly Division[] Divisions =
     [
-        new("Street", Color.Hex("98A2B3"), 110, 1, 3.2f),
-        new("Block", Color.Hex("57C795"), 190, 1.5f, 3.6f),
-        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f, 4),
-        new("City", Color.Hex("B07CE8"), 560, 3, 4.5f),
-        new("Skyline", Color.Hex("FF7D5C"), 900, 4, 5.2f),
+        new("Street", Color.Hex("98A2B3"), 110, 1),
+        new("Block", Color.Hex("57C795"), 190, 1.5f),
+        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f),
+        new("City", Color.Hex("B07CE8"), 560, 3),
+        new("Skyline", Color.Hex("FF7D5C"), 900, 4),
     ];
 
     /// <summary>By level, from 1. Each mode has a score of its own for each level.</summary>

@@ -61,9 +61,6 @@ public static class League
     /// <summary>The place and division in the last week that the player took part in; 0 if there was none.</summary>
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
-    /// <summary>The rewards for places on the tournaments' boards that the player hasn't taken.</summary>
-    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > game.Player.takenBoardResults) ?? [];
-
     /// <summary>The tournament that can only be entered by watching a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
 
@@ -83,7 +80,7 @@ public static class League
             Fail();
             return;
         }
-        server.GetLiveEventInfo(game.Player.takenBoardResults, info =>
+        server.GetLiveEventInfo(info =>
         {
             if (request != _request)
                 return;
@@ -186,39 +183,6 @@ public static class League
         }, () => onDone(null));
     }
 
-    /// <summary>
-    /// Grants the rewards in <see cref="results"/>, counts them for the battle pass and marks them as taken, all in one save. Returns the
-    /// chests that have to be opened now.
-    /// </summary>
-    public static List<TokenCurrencyChest> TakeResults()
-    {
-        var taken = results;
-        if (taken.Count == 0)
-            return [];
-        game.EditPlayer().takenBoardResults = taken.Max(static result => result.number);
-        LeagueChallenges.Count(taken);
-        var chests = PlayerReward.GrantAll(taken.SelectMany(RewardsOf), "BoardPlaces");
-        changed?.Invoke();
-        return chests;
-    }
-
-    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) =>
-        CustomReward.ToRewards(result.rewards, EventCalendar.ModeOf(result.leaguetype) is { } mode ? EventCalendar.NumberOf(mode.id) : 0);
-
-    /// <summary>Requests one of the long boards. The answer is null if it isn't available.</summary>
-    /// <param name="around">The number of rows on each side of the player, besides the first ones.</param>
-    public static void AskBoard(string board, TournamentGameMode mode, int rows, int around, Action<List<LeaderboardItem>?> onAnswer)
-    {
-        if (inst is not { } server)
-        {
-            onAnswer(null);
-            return;
-        }
-        string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.name;
-        server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null),
-            () => onAnswer(null));
-    }
-
     private static bool IsChest(LiveEventChestReward contents) => contents.chesttype is "bigbox" or "midbox";
 
     /// <summary>Creates a league chest with the publisher's content. Anything missing is as in the shop.</summary>
@@ -247,7 +211,6 @@ public static class League
             if (league > 0)
                 game.offers.Queue($"AchievementOfferEventRank{league + 1}");
         }
-        LeagueChallenges.CountLeagues();
     }
 
     private static void Tell(int request, State found)

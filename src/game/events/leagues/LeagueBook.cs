@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
@@ -31,15 +30,6 @@ public sealed class LeagueBook
     /// <summary>The place at the end of the last week that the player took part in, from 1, and his division then.</summary>
     public int lastPlace, lastDivision;
 
-    /// <summary>The best runs for the boards of the tournaments.</summary>
-    public BestRuns ofDay = new(), ofWeek = new();
-
-    /// <summary>
-    /// The rewards for places on these boards that the player hasn't taken, and the number of all that there have ever been.
-    /// </summary>
-    public List<BoardResult> results = [];
-    public int resultCount;
-
     /// <summary>The end of the current week in Unix seconds.</summary>
     public long end => EventCalendar.EndOf(week);
 
@@ -49,9 +39,6 @@ public sealed class LeagueBook
     /// </summary>
     public void TurnTo(long timestamp)
     {
-        // The boards come first, because the division may change with the week.
-        ofDay.TurnTo(TournamentBoard.SpanOf(isOfWeek: false, timestamp), MostAhead * 7, () => SettleBoards(ofDay, isOfWeek: false));
-        ofWeek.TurnTo(TournamentBoard.SpanOf(isOfWeek: true, timestamp), MostAhead, () => SettleBoards(ofWeek, isOfWeek: true));
         int now = EventCalendar.WeekOf(timestamp);
         if (settled > now + MostAhead)
             settled = now - 1;
@@ -76,24 +63,6 @@ public sealed class LeagueBook
         (run, runCups) = (name, won);
     }
 
-    /// <summary>Enters a run on the boards of its tournament.</summary>
-    public void Enter(EventMode mode, int score)
-    {
-        if (EventMode.LevelOf(mode.id, score) == 0)
-            return;
-        foreach (var runs in (BestRuns[])[ofDay, ofWeek])
-            runs.Enter(mode.league!.name, score, mode.isTimed);
-    }
-
-    /// <summary>
-    /// Removes results that the player has taken. A counter that is behind the player's was lost, and goes on from there.
-    /// </summary>
-    public void Forget(int taken)
-    {
-        results.RemoveAll(result => result.number <= taken);
-        resultCount = Math.Max(resultCount, taken);
-    }
-
     /// <summary>Takes a waiting chest. A repeated request gets the same chest again.</summary>
     public bool TakeChest(bool isLarge, string name)
     {
@@ -110,22 +79,6 @@ public sealed class LeagueBook
     /// <summary>Returns the player's place, from 1. Players without cups are last.</summary>
     public int PlaceAt(long timestamp) =>
         cups == 0 ? Leagues.Squads : 1 + new PracticeSquads(week, division).At(timestamp).Count(squad => squad.cups > cups);
-
-    private void SettleBoards(BestRuns runs, bool isOfWeek)
-    {
-        long end = TournamentBoard.EndOf(isOfWeek, runs.span);
-        foreach (var (type, score) in runs.scores)
-        {
-            if (EventCalendar.ModeOf(type) is not { id: var mode })
-                continue;
-            var board = new TournamentBoard(mode, isOfWeek);
-            int place = board.PlaceOf(score, board.PracticeRuns(runs.span, division, end));
-            string rewards = board.Rewards(division, runs.span)
-                .FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
-            results.Add(
-                new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
-        }
-    }
 
     private void Settle()
     {

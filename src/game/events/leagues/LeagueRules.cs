@@ -36,7 +36,4 @@ public static class LeagueRules
             extdrop = [new() { id = "coin", count = chest.CoinsAmount }],
         };
     }
-
-    /// <summary>Converts coins of the first division to those of another one.</summary>
-    public static int CoinsIn(int coins, int division) => (int)MathF.Round(coins * Leagues.Of(division).coins);
 }

@@ -7,14 +7,13 @@ internal sealed class LeagueTopic : PublisherTopic
 {
     private const string Info = Game + "Leaderboard/getleagueinfo", Run = Game + "Leaderboard/updateleaguerecord",
         Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard",
-        LongBoard = Game + "Leaderboard/getboard",
         Key = "Publisher.League";
 
     private readonly Lock _writing = new();
 
     private static GameData game => GameData.Instance;
 
-    public override IReadOnlyList<string> paths => [Info, Run, Chest, Board, LongBoard];
+    public override IReadOnlyList<string> paths => [Info, Run, Chest, Board];
 
     private static long now => Utils.deviceSeconds;
 
@@ -26,10 +25,9 @@ internal sealed class LeagueTopic : PublisherTopic
             book.TurnTo(now);
             string answer = path switch
             {
-                Info => Tell(book, Json.Read<GetLiveEventInfoReq>(data)),
+                Info => Tell(book),
                 Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
                 Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
-                LongBoard => Rank(book, Json.Read<GetBoardReq>(data)),
                 _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
             };
             Json.Keep(Key, book);
@@ -37,20 +35,16 @@ internal sealed class LeagueTopic : PublisherTopic
         }
     }
 
-    private static string Tell(LeagueBook book, GetLiveEventInfoReq request)
+    private static string Tell(LeagueBook book) => Json.Write(new LiveEventInfo
     {
-        book.Forget(request.taken);
-        return Json.Write(new LiveEventInfo
+        data = new()
         {
-            data = new()
-            {
-                curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
-                leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count }, results = book.results,
-                // A player's first run is without a film.
-                randadindex = book.run == "" ? "" : EventCalendar.ForFilm(now)?.league!.name ?? "",
-            },
-        });
-    }
+            curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
+            leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count },
+            // A player's first run is without a film.
+            randadindex = book.run == "" ? "" : EventCalendar.ForFilm(now)?.league!.name ?? "",
+        },
+    });
 
     private static string HandIn(LeagueBook book, GetLiveEventRewardsReq request)
     {
@@ -58,7 +52,6 @@ internal sealed class LeagueTopic : PublisherTopic
             return Refuse($"There is no {request.leaguetype} here.");
         var reward = LeagueRules.RewardOf(mode.id, request.usetime, now);
         book.HandIn(request.run, reward.explevel);
-        book.Enter(mode, request.usetime);
         return Json.Write(new GetLiveEventRewardsRet { data = reward });
     }
 
@@ -79,33 +72,6 @@ internal sealed class LeagueTopic : PublisherTopic
         if (!board.Contains(own))
             board[^1] = own;
         return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = board } });
-    }
-
-    private static string Rank(LeagueBook book, GetBoardReq request)
-    {
-        List<(string name, int score)> others;
-        int? score;
-        int place;
-        if (request.board == "campaign")
-        {
-            (others, score) = (CampaignBoard.At(now), game.stars.count);
-            place = 1 + others.Count(squad => squad.score > score);
-        }
-        else if (EventCalendar.ModeOf(request.leaguetype) is { id: var mode })
-        {
-            var board = new TournamentBoard(mode, request.board == "week");
-            var runs = board.isOfWeek ? book.ofWeek : book.ofDay;
-            others = board.PracticeRuns(runs.span, book.division, now);
-            score = runs.scores.TryGetValue(request.leaguetype, out int best) ? best : null;
-            place = score == null ? others.Count + 1 : board.PlaceOf(best, others);
-        }
-        else
-            return Refuse($"There is no board of {request.leaguetype} here.");
-        var rows = others.Select((squad, index) => Row(squad.name, squad.score, index + (index + 1 >= place ? 2 : 1))).ToList();
-        if (score != null)
-            rows.Insert(place - 1, OwnRow(request.playerid, score.Value, place));
-        rows.RemoveAll(row => row.order > request.endpos && (score == null || Math.Abs(row.order - place) > request.around));
-        return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = rows } });
     }
 
     private static LeaderboardItem Row(string name, int score, int order) => new() { playername = name, score = $"{score}", order = order };

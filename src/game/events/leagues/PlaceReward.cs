@@ -1,13 +1,8 @@
 using System.Globalization;
-using System.Text;
-using Grimsquad.Content;
 
 namespace Grimsquad.Events;
 
-/// <summary>
-/// The rewards for places on a board, from a table such as "[1,1]=A;[2,3]=B". Settings can have a table for each tournament and event, by
-/// league, which may continue in further attributes.
-/// </summary>
+/// <summary>The rewards for places in a league, from a table such as "[1,1]=A;[2,3]=B".</summary>
 /// <param name="text">The reward as <see cref="Progression.CustomReward"/> reads it; empty if there is none.</param>
 public readonly record struct PlaceReward(string text, int firstPlace, int lastPlace)
 {
@@ -33,16 +28,5 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
             before = lastPlace;
         }
         return new("", 0, 0);
-    }
-
-    /// <summary>Returns the table from the settings for a division, or else the usual one.</summary>
-    public static string TableOf(string resource, int division, string usual)
-    {
-        string attribute = "LeaderboardRewards" + Leagues.Of(division).name;
-        var table = new StringBuilder();
-        for (int part = 1; SWRVE.GetResourceAttribute(resource, part == 1 ? attribute : attribute + part,
-            "") is { Length: > 0 } more; part++)
-            table.Append(more);
-        return table.Length > 0 ? table.ToString() : usual;
     }
 }

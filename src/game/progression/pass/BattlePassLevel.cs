@@ -2,7 +2,7 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Progression;
 
-/// <summary>The kinds of challenges. A daily tournament is won by the first place on its board.</summary>
+/// <summary>The kinds of challenges. Nothing counts for those of tournaments and leagues, so no series has them.</summary>
 public enum EBattlePassChallengeTypes
 {
     BPC_KILL_X_ENEMIES,
@@ -25,27 +25,15 @@ public enum EBattlePassChallengeTypes
 /// <summary>A condition or a fact of a mission: its kind, or the weapon of a kill.</summary>
 public readonly record struct BattlePassChallengeParameters(string ParamName, string ParamValue)
 {
-    public const string SkillName = "SKILL_ID", ModeName = "GAMEMODE", LeagueName = "LEAGUE";
+    private const string SkillName = "SKILL_ID";
 
     public static readonly BattlePassChallengeParameters Mission = new("LEVEL_TYPE", "MISSION"), Event = new("LEVEL_TYPE", "EVENT");
 
     /// <summary>The card of the gear that killed.</summary>
     public static BattlePassChallengeParameters Skill(string id) => new(SkillName, id);
 
-    /// <summary>The mode of a tournament.</summary>
-    public static BattlePassChallengeParameters Mode(string id) => new(ModeName, id);
-
-    /// <summary>A league, by the id of its name.</summary>
-    public static BattlePassChallengeParameters League(string nameId) => new(LeagueName, nameId);
-
     /// <summary>The condition's text within a sentence; empty if the challenge has a sentence of its own.</summary>
-    internal string text => ParamName switch
-    {
-        SkillName => Localizer.text($"SKILL_{ParamValue}"),
-        ModeName => Localizer.text(ParamValue),
-        LeagueName => Localizer.nameOfGroup(ParamValue),
-        _ => "",
-    };
+    internal string text => ParamName == SkillName ? Localizer.text($"SKILL_{ParamValue}") : "";
 }
 
 /// <summary>A level of the battle pass: its challenge, the free reward, and the reward for owners of the pass.</summary>
@@ -59,16 +47,14 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public IReadOnlyList<BattlePassChallengeParameters> ParametersToMeet { get; } = parametersToMeet;
 
     /// <summary>Whether it can only be completed in live events.</summary>
-    public bool isOfEvents => Challenge is >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW
-        || ParametersToMeet.Contains(BattlePassChallengeParameters.Event);
+    public bool isOfEvents => ParametersToMeet.Contains(BattlePassChallengeParameters.Event);
 
     /// <summary>Whether a single mission has to reach the target.</summary>
     public bool IsSingleMissionChallenge { get; init; }
 
     /// <summary>The id of its description. Kinds of missions and a target of one have their own sentences.</summary>
-    public string LockitId => Challenge + (ParametersToMeet.Contains(BattlePassChallengeParameters.Event) ? "_EVENT" : "")
-        + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "")
-        + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
+    public string LockitId => Challenge + (isOfEvents ? "_EVENT" : "") + (IsSingleMissionChallenge ? "_AT_ONCE" : "")
+        + (TargetValue == 1 ? "_ONCE" : "");
 
     public string GetDescription() => Tell(LockitId);
 

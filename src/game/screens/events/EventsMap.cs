@@ -32,8 +32,8 @@ public sealed class EventsMap : EventsPage
     protected override void Lay(SceneObject page)
     {
         title.text = Localizer.text("LIVE_EVENTS");
-        page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(),
-            static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
+        page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72),
+            () => panel.Turn<BestPlayersLeaderboard>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
         page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo,
             static face => (face.icon, face.size) = (Icons.Info, 24));
         _retry = aboutLine.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.Left(0, 0, 200, 60),
@@ -63,7 +63,6 @@ public sealed class EventsMap : EventsPage
         Choose(_chosen ?? FindLastPlayed() ?? _eventTiles[0]);
         ShowChests();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
-        BoardResultsScreen.ShowIfDue();
     }
 
     /// <summary>Explains the live events, also the special one while it runs.</summary>

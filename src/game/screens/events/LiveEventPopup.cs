@@ -52,10 +52,7 @@ public sealed class LiveEventPopup : GameScreen
         TutorialLiveEventsUnlocked.NoteFound();
         AddStage(panel);
         Refresh();
-        var buttons = panel.AddLine(Place.BottomRight(Margin, Margin, RightWidth, 108), 16);
-        buttons.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.Left(0, 0, 0, 108),
-            () => TournamentBoardScreen.Show(mode), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North).Grow();
-        buttons.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.Left(0, 0, 408, 108), () =>
+        panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), () =>
         {
             tile?.played?.Invoke();
             Play(tournament);
@@ -92,7 +89,6 @@ public sealed class LiveEventPopup : GameScreen
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
-        AddFirstPrize(panel);
         CharactersPanelHandler.AddLeaderButton(panel, Place.TopLeft(Margin + 16, 592), EventTexts.NameOf(mode), () =>
             Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tournament, tile)));
         var column = panel.AddColumn(Place.TopLeft(Margin + 4, Top + 592, LeftWidth - 8), 10).sceneObject;
@@ -106,29 +102,6 @@ public sealed class LiveEventPopup : GameScreen
         keys.AddTextWithIcon(PriceButtons.IconOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), facts);
         if (EventCalendar.GivesDoubleKeys(mode))
             keys.AddText(Localizer.text("EVENT_DOUBLE"), facts, color: Look.Lamp);
-    }
-
-    /// <summary>Adds the chest for the day's first place, or else the week's. A click shows its contents.</summary>
-    private void AddFirstPrize(SceneObject panel)
-    {
-        var ofDay = FindFirstPrize(isOfWeek: false);
-        if ((ofDay ?? FindFirstPrize(isOfWeek: true)) is not { } chest)
-            return;
-        var prize = panel.AddRect("FirstPrize", Place.TopLeft(Margin + LeftWidth - 196, 508, 180, 156), window =>
-        {
-            window.AddIcon(Pictures.Of(chest), Place.Top(0, -14, 140, 140));
-            window.AddText(Localizer.text(ofDay != null ? "EVENT_FIRST_OF_DAY" : "EVENT_FIRST_PRIZE"), Lettering.StrongSmall,
-                Place.Bottom(0, 22, 172)).align = TextAlign.Center;
-        });
-        ShopPieces.MakeDoor(prize, () => ChestContentPopupHandler.Show(chest));
-    }
-
-    private TokenCurrencyChest? FindFirstPrize(bool isOfWeek)
-    {
-        var first = new TournamentBoard(mode, isOfWeek)
-            .Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp()))
-            .FirstOrDefault();
-        return CustomReward.ToRewards(first.text ?? "").OfType<PlayerRewardChest>().FirstOrDefault()?.Chest;
     }
 
     private void AddStanding(SceneObject rows)

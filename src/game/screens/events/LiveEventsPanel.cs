@@ -17,7 +17,7 @@ public sealed class LiveEventsPanel : MenuPanel
     public override string nameId => "LIVE_EVENTS";
     public override IconSet icon => Icons.Trophy;
     public override Calling calling => Calling.EventChests;
-    public override bool hasTown => _shown is not LeaguePage;
+    public override bool hasTown => _shown is not BestPlayersLeaderboard;
     public override bool hasMainButton => true;
 
     public override string lockedUntil =>
@@ -29,9 +29,9 @@ public sealed class LiveEventsPanel : MenuPanel
 
     public EventsMap map => (EventsMap)_pages[0];
 
-    /// <summary>Counts the chests that can be opened and the results that can be taken.</summary>
+    /// <summary>Counts the chests that can be opened.</summary>
     public override int CountNews() =>
-        lockedUntil != "" ? 0 : League.results.Count + League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
+        lockedUntil != "" ? 0 : League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
 
     /// <summary>Shows one of the sub-pages.</summary>
     public void Turn<T>() where T : EventsPage
@@ -57,7 +57,7 @@ public sealed class LiveEventsPanel : MenuPanel
     {
         AddPage<EventsMap>(panel);
         AddPage<SpecialEventPage>(panel);
-        AddPage<LeaguePage>(panel);
+        AddPage<BestPlayersLeaderboard>(panel);
         // Builds the islands together with the panel, before it is first opened.
         map.sceneObject.SetActive(true);
         map.sceneObject.SetActive(false);

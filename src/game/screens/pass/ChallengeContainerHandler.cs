@@ -31,7 +31,6 @@ public sealed class ChallengeContainerHandler : Graphic
         BPC_KILL_X_ENEMIES_USING_WEAPON or BPC_FINISH_MISSION_WITHOUT_USING_WEAPON => Icons.Ammo,
         BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => Icons.Grenade,
         BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => Icons.Star,
-        >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => Icons.Trophy,
         _ => Icons.Pack,
     };
 

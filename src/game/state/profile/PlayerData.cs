@@ -139,8 +139,9 @@ public sealed partial class PlayerData
     public int BattlePassDataIndex;
     public Dictionary<int, SavedBattlePassData> BattlePassData = [];
 
-    public int consequentThreeStarsMissionsCount, consequentDailyEventWinCount;
-    public long consequentDailyEventWinLastDateCheck;
+    public int consequentThreeStarsMissionsCount;
+    [ExternalOnly] public int consequentDailyEventWinCount;
+    [ExternalOnly] public long consequentDailyEventWinLastDateCheck;
     public bool userInvitedEnterRewardClaimed;
     [ExternalOnly] public bool userInvitedLevelReachedRewardClaimed;
     public bool inviteFriendReminderSeen;
@@ -169,9 +170,6 @@ public sealed partial class PlayerData
     /// <summary>The mission that was lost last, and the number of losses since its last victory.</summary>
     public string lastLostMission = "";
     public int lossesOfLastLostMission;
-
-    /// <summary>The number of the last tournament result that was claimed.</summary>
-    public int takenBoardResults;
 
     /// <summary>The time at which the shop's current bundle of cards appeared.</summary>
     public long cardsBundleTimestamp;

@@ -36,19 +36,14 @@ public sealed class PassLadders : ContentSubject
         new(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, 60, Gems(10), Large, With(VantorSkills.Turret)), // 15
         new(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1, Small, Gems(30)),
         new(BPC_KILL_X_ENEMIES, 800, Coins(1500), Coins(5000)),
-        new(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, Gems(10), Medium),
-        new(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, 1, Small, Medium, InLeague(1)),
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Medium, Gems(30)), // 20
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Medium, Gems(30)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 700, Coins(2000), Medium),
-        new(BPC_KILL_X_ENEMIES_USING_WEAPON, 200, Gems(10), Large, InEvents),
+        new(BPC_KILL_X_ENEMIES_USING_WEAPON, 200, Gems(10), Large, InEvents), // 20
         new(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 80, Small, Coins(6000)),
-        new(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, 2, Gems(15), Gems(35)),
-        new(BPC_KILL_X_ENEMIES, 1000, Coins(2500), Medium), // 25
+        new(BPC_KILL_X_ENEMIES, 1000, Coins(2500), Medium),
         new(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1, Small, Medium),
-        new(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, Gems(15), Gems(40), InLeague(1)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
-        new(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, Medium, Large),
-        // 30; three in a row would block one player in seven for two weeks.
+        // 25; three in a row would block one player in seven for two weeks.
         new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)));
 
     /// <summary>
@@ -65,8 +60,33 @@ public sealed class PassLadders : ContentSubject
 
     private static BattlePassChallengeParameters With(Skill gear) => BattlePassChallengeParameters.Skill(gear.Id);
 
-    private static BattlePassChallengeParameters InLeague(int division) =>
-        BattlePassChallengeParameters.League(Leagues.Divisions[division].nameId);
-
     internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { First, Whole });
+
+    internal override void Check(ContentFaults faults)
+    {
+        for (int i = 0; i < Whole.AllLevels.Count; i++)
+        {
+            var level = Whole.AllLevels[i];
+            faults.CheckText(level.LockitId);
+            faults.CheckText(level.PraiseId);
+            if (!CanBeDone(level))
+            {
+                string asked = string.Join(" and ", level.ParametersToMeet.Select(static parameter => parameter.ParamValue));
+                faults.Add($"Nobody can do level {i + 1} of the pass: no mission counts {level.Challenge} with {asked}.");
+            }
+        }
+    }
+
+    /// <summary>Tells whether any mission can fulfil the level's challenge.</summary>
+    public static bool CanBeDone(BattlePassLevel level) => level.Challenge switch
+    {
+        >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => false,
+        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear]
+            && SkillsDictionary.Values.Any(card =>
+                card.Category == SkillCategory.ActiveSkill && gear == BattlePassChallengeParameters.Skill(card.Id)),
+        BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW =>
+            level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
+        _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind]
+            && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
+    };
 }

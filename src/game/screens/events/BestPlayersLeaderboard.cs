@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>The league: the week's leaderboard of all three tournaments, and a house with one storey per division.</summary>
-public sealed class LeaguePage : EventsPage
+public sealed class BestPlayersLeaderboard : EventsPage
 {
     private const float RowHeight = 62, RowStep = 68, BoardLeft = 560, BoardTop = 300, BoardWidth = 900, RewardWidth = 412, LineHeight = 44;
     private const int Rows = 10;
@@ -136,13 +136,24 @@ public sealed class LeaguePage : EventsPage
 
     private static float TopOf(int row) => BoardTop + row * RowStep + (row >= Leagues.Rising ? LineHeight : 0);
 
+    /// <summary>Adds a squad with its place, name and cups. The player's own row also shows the leader, and what comes next.</summary>
     private static void AddRow(SceneObject page, int index, FennickServer.LeaderboardItem entry)
     {
         bool isOwn = League.IsOwn(entry);
         var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)),
             isOwn ? Look.Bone : Look.Tile).sceneObject;
-        ScoreBoard.FillRow(row, entry, entry.score, isOwn ? EventTexts.TellNextGoal() : "",
-            !isOwn && entry.order <= Leagues.Rising && League.canRise ? Look.Mint : null);
+        bool rises = entry.order <= Leagues.Rising && League.canRise;
+        var ink = isOwn ? Look.Ink : Look.Bone;
+        row.LineUp(12, left: 24, right: 24);
+        row.AddText($"{entry.order}", Number, color: !isOwn && rises ? Look.Mint : ink).WithWidth(60).hasEvenDigits = true;
+        if (isOwn)
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, CameraShot.Portrait),
+                Place.Left(0, 0, 46, 46));
+        var texts = row.AddColumn(Place.Left(0, 0), 0).Grow().sceneObject;
+        texts.AddText(entry.playername, Lettering.StrongBody, color: ink).hasMarks = false;
+        if (isOwn && EventTexts.TellNextGoal() is { Length: > 0 } goal)
+            texts.AddText(goal, Lettering.StrongSmall.At(18), color: Look.SoftInk);
+        row.AddText(entry.score, Number, color: ink).hasEvenDigits = true;
     }
 
     private static void AddRewards(SceneObject page)
