@@ -187,13 +187,11 @@ public sealed class MenuLessonTests : WholeGameFixture
         foreach (var gear in new[] { VantorSkills.Grenade, VantorSkills.HealthPack })
             game.cards.Add(gear.Id, gear.GetMissingTokensForCurrentLevel());
         Visit(missionsWon: 1);
-        Assert.Same(game.loadout.character, NextUpgrade.Find()); // and no gear yet
-        game.loadout.character.Upgrade();
-        Assert.Null(NextUpgrade.Find());
+        Assert.NotEqual(0, game.loadout.character.Upgrade());
+        Assert.Equal(0, game.purse.coins.amount);
         player.tokens.Clear();
         Visit(missionsWon: 2);
-        Assert.Same(VantorSkills.HealthPack, NextUpgrade.Find());
-        game.purse.coins.Spend(game.purse.coins.amount);
+        Assert.NotEqual(0, VantorSkills.HealthPack.Upgrade());
         Visit(missionsWon: 2);
         Assert.Equal(0, game.purse.coins.amount); // only once
 

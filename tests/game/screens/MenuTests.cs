@@ -279,6 +279,25 @@ public sealed class MenuTests : MenuFixture
         }
     }
 
+    /// <summary>Links can bring experience. One rank brings Ember, who is welcomed before the next mission, and a later one the events.</summary>
+    [Fact]
+    public void TheOpenMapShowsWhatANewRankHasOpened()
+    {
+        game.lessons.Learn(Lesson.Ranks);
+        Reach(VantorSkills.CharacterFlamethrower.GetRequiredRankNumber());
+        Assert.Equal("Welcome, Ember", Scenes.Find<GalaxyMapPanel>()!.nextMissionButton.Get<ButtonFace>()!.label.text);
+        Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
+        Reach(game.GetMinimumLevelForEvents());
+        Assert.NotNull(Scenes.Find<LiveEventsTimerHandler>());
+
+        static void Reach(int rank)
+        {
+            player.progressionClaimedRankNumber = rank - 1;
+            game.experience.SetLevel(rank);
+            RunFrames(2);
+        }
+    }
+
     [Fact]
     public void ACharacterWhoDoesNotHealLikeTheLeaderIsShownToLackIt()
     {

@@ -25,25 +25,6 @@ public sealed class OfferPopupTests : ShopFixture
         Assert.Null(Scenes.Find<DoubledOfferPopup>());
     }
 
-    [Fact]
-    public void NewGearThatIsChosenAtTheChestOfAPackWaitsForTheDoubledOffer()
-    {
-        GoShopping();
-        game.lessons.Learn(Lesson.Chest);
-        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
-        Buy(BeginSpecialOffer() with { ShopItems = [ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
-        RunSeconds(0.6f);
-        Press(Key.Enter); // opens the chest
-        player.coins = 0; // no upgrade can be paid
-        PlayUntil(static () => ChestOpeningPanelHandler.Instance.continueButton.sceneObject.activeInHierarchy);
-        RunSeconds(0.6f);
-        Press(Key.V);
-        PlayUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
-        RunSeconds(1);
-        Press(Key.Escape);
-        PlayUntil(static () => MenuPanelsManager.inst!.currentActivePanel is EquipmentPanelHandler);
-    }
-
     [Theory]
     [InlineData(false, "27% cheaper as a pack")]
     [InlineData(true, "27% SALE")]

@@ -82,7 +82,7 @@ public sealed class CampaignPanel : MenuPanel
 
     protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowEvents;
 
-    /// <summary>An upgrade may unlock the events, here or elsewhere in the menu.</summary>
+    /// <summary>A new rank may unlock the events.</summary>
     private void ShowEvents() => _events.SetActive(LiveEventsTimerHandler.isDue);
 
     /// <summary>Shows a hint after a lost mission, as soon as the missions are shown.</summary>

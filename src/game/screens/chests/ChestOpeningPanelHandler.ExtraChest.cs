@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Offers the same chest once more after a mission, for a film or for gems.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float CheckSeconds = 0.25f, RoomOfCoins = 260;
+    private const float CheckSeconds = 0.25f;
 
     private NewsOffer DoubleChestButton = null!;
     private Button DoubleChestButtonByGems = null!;
@@ -48,7 +48,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
         var buttons = canvas.AddLine(Place.BottomLeft(32, 32, 0, 96), 16);
         DoubleChestButton = NewsOffer.Add(buttons, 96, PadButton.North, AnotherChestClicked);
-        _gems = CurrencyDisplayHandler.AddGems(canvas.AddRect("Beside the coins", Place.Fill(0, 0, RoomOfCoins, 0)));
+        _gems = CurrencyDisplayHandler.AddGems(canvas);
         DoubleChestButtonByGems = buttons.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.Left(0, 0, 400, 96),
             AnotherChestClickedByGems, face =>
             {

@@ -19,11 +19,8 @@ public sealed partial class ChestOpeningPanelHandler
     private static readonly Vector2 Mouth = new(0, -230);
 
     private Text _title = null!, _hint = null!, _refundText = null!;
-    private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!, _coins = null!;
-    private Button ContinueButton = null!, _upgrade = null!;
-
-    /// <summary>The card that the upgrade button upgrades or, if it is new, shows.</summary>
-    private Skill? _nextUpgrade;
+    private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
+    private Button ContinueButton = null!;
 
     /// <summary>Points at the continue button for new players.</summary>
     private TutorialHandHandler _hand = null!;
@@ -99,13 +96,10 @@ public sealed partial class ChestOpeningPanelHandler
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
         LayExtraChest(canvas);
-        _coins = CurrencyDisplayHandler.AddCoins(canvas);
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"),
             ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
-        _upgrade = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(32, 160, 432, 64), TakeUpgrade,
-            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.U, PadButton.West);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
         _hand.setUIPosition(ContinueButton.sceneObject, aside: 0.35f);
@@ -133,8 +127,6 @@ public sealed partial class ChestOpeningPanelHandler
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);
-        _upgrade.sceneObject.SetActive(false);
-        _coins.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(_glow.isOn = !chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
@@ -310,33 +302,5 @@ public sealed partial class ChestOpeningPanelHandler
         OfferExtraChest();
         _refund.SetActive(_haul.refundedGems > 0);
         _refundText.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(_haul.refundedGems));
-        OfferUpgrade();
-    }
-
-    /// <summary>After the last chest, offers the next upgrade or a new card, in the place of refunds.</summary>
-    private void OfferUpgrade()
-    {
-        bool isOffered = _hauls.Count == 1 && !_refund.activeSelf && !MenuTutorial.isRunning;
-        _nextUpgrade = isOffered ? NextUpgrade.FindAtChest(_haul.cards.Select(static drawn => drawn.card)) : null;
-        _upgrade.sceneObject.SetActive(_nextUpgrade != null);
-        if (_nextUpgrade == null)
-            return;
-        NextUpgrade.Name(_upgrade.Get<ButtonFace>()!, _nextUpgrade);
-        if (!NextUpgrade.IsNews(_nextUpgrade))
-            _coins.SetActive(true); // they stay after the last upgrade, so that the player sees what is left
-    }
-
-    /// <summary>Buys the upgrade and offers the next one, or leaves the chest for the page of a new card.</summary>
-    private void TakeUpgrade()
-    {
-        var card = _nextUpgrade!;
-        if (NextUpgrade.IsNews(card))
-        {
-            OnContinueClicked();
-            NextUpgrade.Show(card);
-            return;
-        }
-        NextUpgrade.Buy(card, _upgrade);
-        OfferUpgrade();
     }
 }

@@ -33,7 +33,6 @@ public sealed partial class MenuStateManager
         SettleInvitation,
         OnArrival(AskAboutReminders),
         OnArrival(RateUsPopupHandler.ShowIfDue),
-        NextUpgrade.ShowPromised,
         ShowAdvice,
         MenuTutorial.GoOn,
     ];

@@ -187,7 +187,6 @@ public sealed partial class MenuStateManager : GameScreen
 
     protected override void OnDestroy()
     {
-        NextUpgrade.ForgetPromised(); // a later visit has nothing to do with it
         if (Instance == this)
             Instance = null;
     }
@@ -195,7 +194,6 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Makes a panel the only thing on the screen.</summary>
     private void Change(MenuPanel panel)
     {
-        NextUpgrade.ForgetPromised(); // the player has found something else to do
         CloseOthers();
         _panels.ChangeActivePanel(panel);
         if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)

@@ -94,7 +94,7 @@ public sealed class FailureScreenHandler : GameScreen
         (_windows.count, _windows.value) = (_shownProgress.all, _shownProgress.progress);
     }
 
-    /// <summary>Shows the mission's progress. Below it stand the rewards at stake or, in a lost mission, what would have helped.</summary>
+    /// <summary>Shows the mission's progress. Below it stand the rewards at stake or, in a lost mission, a tip.</summary>
     private void AddMission(SceneObject column)
     {
         var plate = column.AddBox(Place.AlongTop(0, 232), Look.Wall, 12).sceneObject;
@@ -109,17 +109,7 @@ public sealed class FailureScreenHandler : GameScreen
         if (isOffer)
             plate.AddLine(Place.AlongTop(0, 0), 28, AddPockets).Grow();
         else
-            plate.AddParagraph(Advise(), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
-    }
-
-    /// <summary>Tells what makes the next try easier: what the player can do at home or, if there is nothing, a tip for the fight.</summary>
-    private static string Advise()
-    {
-        var remedy = PauseScreenHandler.hasMenu ? NextUpgrade.FindRemedy() : null;
-        return remedy == null ? Localizer.text(Tips.TakeNext())
-            : remedy == BetterLeader.Find()
-                ? string.Format(Localizer.text("LOST_BETTER_LEADER"), remedy.GetName(), game.loadout.character.GetName())
-            : $"{Localizer.text("LOST_UPGRADE")}\n{NextUpgrade.TellGain(remedy)}";
+            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
     }
 
     private static void AddPockets(SceneObject line)

@@ -9,21 +9,16 @@ public class Button : Selectable, IClickHandler
     /// <summary>Seconds for which each press extends a rest.</summary>
     private const float Pause = 1;
 
-    private float _restsUntil, _pause;
+    private float _restsUntil;
 
     /// <summary>Whether it ignores presses for a moment. It looks as if it were off, but keeps the focus.</summary>
     public bool isResting => Time.realNow < _restsUntil;
 
     /// <summary>
-    /// Ignores presses for some seconds because the button has just begun to do something else: players who keep clicking would pay for what
-    /// they don't want.
+    /// Ignores presses for some seconds, and until the player has paused, because the button has just begun to do something else: players
+    /// who keep clicking would pay for what they don't want.
     /// </summary>
-    /// <param name="untilPause">Whether each further press extends the rest, until the player has paused.</param>
-    public void Rest(float seconds, bool untilPause = true)
-    {
-        _restsUntil = Math.Max(_restsUntil, Time.realNow + seconds);
-        _pause = untilPause ? Pause : 0;
-    }
+    public void Rest(float seconds) => _restsUntil = Math.Max(_restsUntil, Time.realNow + seconds);
 
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
@@ -34,7 +29,7 @@ public class Button : Selectable, IClickHandler
             return;
         if (isResting)
         {
-            _restsUntil = Math.Max(_restsUntil, Time.realNow + _pause);
+            Rest(Pause);
             return;
         }
         onTap.Invoke();

@@ -134,7 +134,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         }
         (playerRankNumber, _nextChapter) = (rank, nextChapter);
         ShowNextStep();
-        game.experience.LevelChanged += ShowNextStep; // an upgrade that is bought here may bring a rank
+        game.experience.LevelChanged += ShowNextStep; // a link may bring experience
         game.events.HunterGoalChanged += HunterGoalChanged;
         _starChest.sceneObject.SetActive(game.unlocks.Has(Unlock.StarChest));
         ShowHunterPoints();

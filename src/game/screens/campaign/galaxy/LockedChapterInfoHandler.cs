@@ -45,7 +45,7 @@ public sealed class LockedChapterInfoHandler : Component
     protected override void OnEnable()
     {
         ShowCondition();
-        game.experience.LevelChanged += ShowCondition; // an upgrade may bring the rank
+        game.experience.LevelChanged += ShowCondition; // a link may bring the rank
     }
 
     protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowCondition;

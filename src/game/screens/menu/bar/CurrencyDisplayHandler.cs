@@ -54,10 +54,6 @@ public sealed class CurrencyDisplayHandler : Component
     public static SceneObject AddGems(SceneObject canvas, float top = 36) =>
         AddAlone(canvas, "Gems", GameCurrency.GEMS, Place.TopRight(MenuPanel.Right, top, 100, Height));
 
-    /// <summary>Adds a display of coins where the menu has it.</summary>
-    public static SceneObject AddCoins(SceneObject canvas) =>
-        AddAlone(canvas, "Coins", GameCurrency.COINS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
-
     /// <summary>Adds a display of tickets at the top right.</summary>
     public static SceneObject AddTickets(SceneObject canvas) =>
         AddAlone(canvas, "Tickets", GameCurrency.EVENT_TICKETS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
