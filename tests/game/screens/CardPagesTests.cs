@@ -7,18 +7,6 @@ namespace Grimsquad.Tests.Screens;
 public sealed class CardPagesTests : MenuFixture
 {
     [Fact]
-    public void ACharacterIsOnlyRecommendedOnceHisRankIsClaimed()
-    {
-        OpenMenu();
-        var strong = VantorSkills.CharacterMachineGun;
-        game.experience.SetLevel(strong.GetRequiredRankNumber());
-        game.EditPlayer().progressionClaimedRankNumber = player.level - 1;
-        Assert.NotSame(strong, BetterLeader.Find());
-        RankLadder.ClaimNext();
-        Assert.Same(strong, BetterLeader.Find());
-    }
-
-    [Fact]
     public void TheKeyOnlyUpgradesTheCardOnShow()
     {
         OpenMenu();
@@ -26,7 +14,6 @@ public sealed class CardPagesTests : MenuFixture
         for (int slot = 0; slot < player.equippedActiveSkills.Length; slot++)
             game.loadout.Equip(slot, EquipmentIds.NONE);
         game.loadout.Equip(0, EquipmentIds.GRENADE);
-        NewGear.Consider(NewGear.Find()!);
         Skill[] cards = [game.loadout.character, VantorSkills.Grenade, VantorSkills.HealthPack];
         int[] levels = Array.ConvertAll(cards, card => game.cards.LevelOf(card.Id));
         foreach (var card in cards)
@@ -91,7 +78,6 @@ public sealed class CardPagesTests : MenuFixture
     public void TheUpgradeButtonIsBrightForWhatThePlayerUses()
     {
         OpenMenu();
-        BetterLeader.Consider(BetterLeader.Find()!);
         foreach (var card in new[] { VantorSkills.Grenade, VantorSkills.HealthPack })
             game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
         game.loadout.Equip(0, EquipmentIds.GRENADE);

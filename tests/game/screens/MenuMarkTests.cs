@@ -48,27 +48,14 @@ public sealed class MenuMarkTests : MenuFixture
         Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
     }
 
-    /// <summary>
-    /// The other character has the higher level in both cases, but isn't marked while the leader has more health and a better gun.
-    /// </summary>
-    [Theory]
-    [InlineData(0, "SQUAD_ADVICE")]
-    [InlineData(3, "")]
-    public void TheSquadPageMarksCharactersStrongerThanTheLeader(int leadersLevel, string use)
+    [Fact]
+    public void ThePlateWithoutANameShowsTheChosenLeader()
     {
-        var (rifle, leader) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterMachineGun);
-        game.cards.Buy(leader.Id);
-        game.cards.Upgrade(rifle.Id, 7);
-        game.cards.Upgrade(leader.Id, leadersLevel);
-        game.loadout.Select(Exhibits.CharacterOf(leader)!.id);
-        Press(Key.Digit2);
-        Assert.Equal(use == "" ? "" : Localizer.text(use),
-            panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
-
-        // The leader's page leads to a stronger member, whose page then makes him the leader.
+        game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
+        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterMachineGun.Id);
+        RunSeconds(0.5f); // keys of new buttons rest at first
         Press(Key.L);
-        Press(Key.L);
-        Assert.Same(use == "" ? leader : rifle, game.loadout.character);
+        Assert.Same(VantorSkills.CharacterMachineGun, game.loadout.character);
         Assert.True(game.isUnnamed);
         List<Text> texts = [];
         Scenes.Find<TopBarHandler>()!.sceneObject.GetAllInChildren(texts, includeInactive: true);

@@ -166,18 +166,13 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
-    public void TheSquadOffersNoOtherLeaderWhereOneIsAtHomeButTrialsStay()
+    public void TrialsStayWhereTheLeaderIsAtHome()
     {
         const int mission = 14; // where Brock's gun hits twice as hard
         GoShopping();
         game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
         game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
-        game.cards.Buy(VantorSkills.CharacterSanta.Id);
-        game.cards.Upgrade(VantorSkills.CharacterSanta.Id, 9);
-        player.highestCompletedLevelIndex = mission;
-        Assert.NotNull(BetterLeader.Find());
         player.highestCompletedLevelIndex = mission - 2;
-        Assert.Null(BetterLeader.Find());
         Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(mission));
         PlanetDetailsPopup.Show(game.getCampaign().GetMission(mission), mission);
         RunSeconds(0.5f);

@@ -19,6 +19,9 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
     /// <summary>Limits for one visit to the shop. Its badge may stay, as a film can be left for later.</summary>
     private const int MostInShop = 12, StepsInShop = 4, MostPurchases = 60;
 
+    /// <summary>How much more health times damage makes a character clearly stronger.</summary>
+    private const float ClearLead = 1.25f;
+
     private readonly List<SkillCardHandler> _cards = [];
     private readonly List<ReadyMark> _marks = [];
     private readonly List<CurrencyDisplayHandler> _currencies = [];
@@ -56,7 +59,7 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
         OpenEventChests,
         TakeShopGifts,
         () => plan != null && BuyCharacter(),
-        FollowAdvice,
+        ChooseLeader,
         () => Upgrade<CharactersPanelHandler>(isInUse: true),
         () => Upgrade<EquipmentPanelHandler>(isInUse: true),
         FillGearSlots,
@@ -101,16 +104,20 @@ internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? pl
         return true;
     }
 
-    /// <summary>Lets a clearly stronger character lead.</summary>
-    private bool FollowAdvice()
+    /// <summary>Lets the strongest character lead, if he is clearly stronger.</summary>
+    private bool ChooseLeader()
     {
-        if (BetterLeader.Find() is not { } better)
+        var best = Skill.All.Values.Where(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked())
+            .MaxBy(StrengthOf)!;
+        if (StrengthOf(best) < ClearLead * StrengthOf(GameData.Instance.loadout.character))
             return false;
         if (!IsAt<CharactersPanelHandler>())
             return Press(ButtonOf<CharactersPanelHandler>());
         Scenes.FindAll(_cards);
-        return Choose(_cards.Find(card => card.Skill == better)!) || Press(presser.FindMain());
+        return Choose(_cards.Find(card => card.Skill == best)!) || Press(presser.FindMain());
     }
+
+    private static float StrengthOf(Skill card) => card.GetStrength(card.levelInUse);
 
     private bool Upgrade<T>(bool isInUse) where T : SkillsPanelHandler
     {

@@ -73,10 +73,6 @@ public sealed partial class GalaxyCampaign
         return GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
     }
 
-    /// <summary>Returns the character who is at home in a mission, or none. Generated missions have none.</summary>
-    public CharacterIds GetLocal(int number) =>
-        number <= planets.Count ? getDefinedMission(number).preferedCharacter : CharacterIds.CHARACTER_NONE;
-
     /// <summary>The number of the first mission with a kind of enemy, which has to come in some mission.</summary>
     public int GetFirstMissionWith(EnemyIds enemy)
     {

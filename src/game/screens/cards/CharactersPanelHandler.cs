@@ -49,33 +49,24 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     private static bool isSkillEquipped(Skill card) => card == game.loadout.character;
 
-    /// <summary>Marks the leader, and the member who is clearly stronger in everything.</summary>
-    protected override string UseOf(Skill card) =>
-        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS")
-            : card == BetterLeader.Find() ? Localizer.text("SQUAD_ADVICE") : "";
+    protected override string UseOf(Skill card) => isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : "";
 
-    /// <summary>Others are compared with the leader, and the leader with a clearly stronger member.</summary>
-    protected override Skill? rival => isSkillEquipped(selectedSkill) ? BetterLeader.Find() : game.loadout.character;
+    /// <summary>Others are compared with the leader.</summary>
+    protected override Skill? rival => isSkillEquipped(selectedSkill) ? null : game.loadout.character;
 
     /// <summary>Whether the leader needs cards for the next level, and the shop is open to sell them.</summary>
     private static bool needsCards => game.unlocks.Has(Unlock.Shop) && CardRow.sellsLeader
         && game.loadout.character.GetMissingTokensForCurrentLevel() > 0 && !game.loadout.character.CanSkillBeUpgraded();
 
     /// <summary>
-    /// The button makes the chosen member the leader. On the leader's card, it leads to a clearly stronger member, or to the shop that
-    /// sells the leader's cards. The way to the shop has a key of its own, so that nobody who chooses a leader ends up there.
+    /// The button makes the chosen member the leader. On the leader's card, it leads to the shop if that sells his cards. The way there has
+    /// a key of its own, so that nobody who chooses a leader ends up there.
     /// </summary>
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
-        bool leads = isSkillEquipped(selectedSkill);
-        var better = BetterLeader.Find();
-        if (selectedSkill == better)
-            BetterLeader.Consider(selectedSkill);
-        button.SetState(!leads || better != null || needsCards);
-        face.kind = better != null && (leads || selectedSkill == better) ? ButtonKind.Main : ButtonKind.Ordinary;
-        bool isShop = leads && better == null && needsCards;
-        face.label.text = leads && better != null ? BetterLeader.TellWay(better)
-            : Localizer.text(!leads ? "SQUAD_LEAD" : isShop ? "CARD_SHOP" : "SQUAD_LEADS");
+        bool leads = isSkillEquipped(selectedSkill), isShop = leads && needsCards;
+        button.SetState(!leads || isShop);
+        face.label.text = Localizer.text(!leads ? "SQUAD_LEAD" : isShop ? "CARD_SHOP" : "SQUAD_LEADS");
         (face.shortcut!.key, face.shortcut.padButton) = isShop ? (Key.K, PadButton.RightTrigger) : (Key.L, PadButton.North);
         ShowMates();
     }
@@ -109,10 +100,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     {
         if (isSkillEquipped(selectedSkill))
         {
-            if (BetterLeader.Find() is { } better)
-                selectSkillById(better.Id);
-            else
-                MenuStateManager.Instance!.OpenShopAtCards();
+            MenuStateManager.Instance!.OpenShopAtCards();
             return;
         }
         var who = Exhibits.CharacterOf(selectedSkill)!;

@@ -24,12 +24,6 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;
     protected override float cardStep => 213;
-    protected override Skill defaultSkill => NewGear.Find() ?? base.defaultSkill;
-
-    public override int CountNews() => base.CountNews() + newGear;
-    public override int CountGifts() => base.CountGifts() + newGear;
-
-    private static int newGear => NewGear.Find() == null ? 0 : 1;
 
     protected override IEnumerable<Skill> getOrderedSkills() =>
         Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
@@ -46,10 +40,6 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         bool isCarried = isSkillEquipped(selectedSkill);
         button.SetState(!isCarried);
         face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
-        bool isNew = selectedSkill == NewGear.Find();
-        face.kind = isNew ? ButtonKind.Main : ButtonKind.Ordinary;
-        if (isNew)
-            NewGear.Consider(selectedSkill);
         for (int i = 0; i < _pockets.Count; i++)
             _pockets[i].Show(game.Player.equippedActiveSkills[i]);
     }

@@ -82,9 +82,6 @@ public sealed class SkillDetailsHandler : Component
         TopBarHandler.inst?.setUpgradedXpValue(action == MainAction.Upgrade ? card.upgradeExperience : 0);
     }
 
-    /// <summary>Whether the panel's own button is the next step: to a better leader or to new gear.</summary>
-    private bool isUseNext => useButton.Get<ButtonFace>()!.kind == ButtonKind.Main;
-
     /// <summary>
     /// Says what upgrades of a character are good for: the leader's card makes all squad-mates stronger, and their own cards don't. Those
     /// who never come along as mates say that instead.
@@ -142,7 +139,7 @@ public sealed class SkillDetailsHandler : Component
         };
         face.label.text = text;
         bool isIdle = action == MainAction.Upgrade && !GameData.Instance.loadout.Uses(selectedSkill);
-        face.kind = isUseNext || isIdle ? ButtonKind.Ordinary : ButtonKind.Main;
+        face.kind = isIdle ? ButtonKind.Ordinary : ButtonKind.Main;
         face.ShowPrice(price);
     }
 
@@ -260,10 +257,7 @@ public sealed class SkillDetailsHandler : Component
             : new PlayerRewardSC(card.price.amount);
         string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
             + (FreeWay.Find(card) is { } way ? "\n" + way.text : "");
-        List<(string, Action)> choices = [(Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { })];
-        if (card.Category == SkillCategory.CharacterSkill && BetterLeader.FindOffered() is { } other)
-            choices.Add((BetterLeader.TellWay(other), () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(other.Id)));
-        MessagePopup.Offer(card.GetName(), message, [.. choices]);
+        MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
 
         void Buy()
         {

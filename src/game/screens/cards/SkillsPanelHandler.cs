@@ -150,7 +150,6 @@ public abstract class SkillsPanelHandler : MenuPanel
         _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
         preview.SetSkill(selectedSkill);
         int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
-        // The details come last: they must not advise the player to look at the card that he is looking at.
         RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
         details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null, rival);
     }
