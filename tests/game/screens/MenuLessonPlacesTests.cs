@@ -31,7 +31,6 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         StartProgram();
         Localizer.Instance.loadStrings(language);
         Walk<TutorialAbilityUpgrade>(missionsWon: 1);
-        Walk<TutorialAbilityUpgrade>(missionsWon: 1); // leads on to the mission
         Walk<TutorialGearUpgrade>(missionsWon: 2);
         SkipLessons();
         player.lessonsLearnt = 0;
@@ -84,9 +83,10 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
                 continue;
             if (!isFilmShown)
                 Look(Scenes.Find<TutorialManager>()!);
-            if (Scenes.Find<PlanetDetailsPopup>() != null)
-                break; // the next press would start the mission
-            Press(Key.Enter, framesAfter: 20);
+            if (Scenes.Find<PlanetDetailsPopup>() is { } mission)
+                mission.Close(); // the next press would start it
+            else
+                Press(Key.Enter, framesAfter: 20);
         }
     }
 

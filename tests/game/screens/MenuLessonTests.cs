@@ -28,10 +28,14 @@ public sealed class MenuLessonTests : WholeGameFixture
         PlayUntil(() => game.cards.LevelOf(leader.Id) == 1);
         Assert.Equal(0, game.purse.coins.amount); // the lesson has provided just what the upgrade costs
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
-        Click(ButtonOf<CampaignPanel>());
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextMission()!);
+        PlayUntil(static () => lit == ButtonOf<CampaignPanel>());
+        FollowLesson();
+        PlayUntil(static () => lit == Scenes.Find<GalaxyMapPanel>()?.FindNextMission());
+        FollowLesson();
+        PlayUntil(static () => lit == Scenes.Find<PlanetDetailsPopup>()?.PlayButton);
         Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
-        Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
+        RunSeconds(1);
+        Press(Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
         Assert.Equal((1, false), (game.run.activeLevel, MenuTutorial.isRunning));
     }
@@ -205,14 +209,16 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void AVisitHasOneShortLesson()
+    public void AVisitHasOneLesson()
     {
         OpenLesson();
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.True(MenuTutorial.isRunning);
         FollowLesson();
-        PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit?.sceneObject == ButtonOf<CampaignPanel>().sceneObject);
+        PlayUntil(static () => lit == ButtonOf<CampaignPanel>());
         FollowLesson();
+        PlayUntil(static () => lit == Scenes.Find<GalaxyMapPanel>()?.FindNextMission());
+        Press(Key.Digit2); // turns away
         PlayUntil(static () => !MenuTutorial.isRunning);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
         Assert.Equal((1, false, false),
@@ -703,6 +709,9 @@ public sealed class MenuLessonTests : WholeGameFixture
 
     /// <summary>Empty while the hand leads on without words.</summary>
     private static string sentence => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>()?.getText() ?? "";
+
+    /// <summary>The button at which the lesson points.</summary>
+    private static Button? lit => Scenes.Find<TutorialManager>()?.lit?.sceneObject.Get<Button>();
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 

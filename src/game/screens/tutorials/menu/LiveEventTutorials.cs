@@ -16,7 +16,6 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     public static bool isUnfinished => game.AreEventsUnlocked() && !game.events.wasPlayed && MayGoOn(Beginning)
         && game.Player is { tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false };
 
-    protected override int mostPresses => 4;
     protected override bool goesOn => true;
 
     private static LiveEventTile first => Panel<LiveEventsPanel>().map.tiles[0];

@@ -130,9 +130,6 @@ public abstract class MenuTutorial : Component
     /// <summary>Whether the first step starts at once, because the player has already seen what it is about.</summary>
     protected virtual bool beginsAtOnce => false;
 
-    /// <summary>The most presses that it takes. The player finds the rest alone.</summary>
-    protected virtual int mostPresses => 3;
-
     /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
@@ -190,12 +187,9 @@ public abstract class MenuTutorial : Component
         }
         _manager = TutorialManager.Begin(Leave); // not before, as it takes Escape
         bool isFirst = true;
-        int left = mostPresses;
         foreach (var step in Steps())
         {
             bool isDone = step.wasDone;
-            if (!isDone && left-- == 0)
-                break;
             step.prepare?.Invoke();
             if (isDone)
                 continue;
@@ -207,10 +201,7 @@ public abstract class MenuTutorial : Component
             _isPressed = _isHeard = false;
             yield return Wait.For(FindButton(step));
             if (step.wasDone)
-            {
-                left++;
                 continue; // the player has been faster
-            }
             if (!IsThere(_button))
                 HadTurn.value = true; // it may never come, so only the next visit tries again
             else if (!IsUnderWindow(_button!, step.subject?.Invoke()))

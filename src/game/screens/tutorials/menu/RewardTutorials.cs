@@ -49,8 +49,6 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     private static bool isNew => !game.lessons.HasLearnt(Lesson.FreeChest) && game.Player.totalFreeChests == 0;
 
-    protected override int mostPresses => 4;
-
     protected override IEnumerable<TutorialStep> Steps()
     {
         yield return GoTo<ShopPanelHandler>("CLAIM_YOUR_REWARD",
