@@ -31,36 +31,6 @@ public sealed class CardPagesTests : MenuFixture
     }
 
     [Fact]
-    public void ACardUpgradedTwiceShowsItsWorthAndReturnsToTheStand()
-    {
-        OpenMenu();
-        Check<CharactersPanelHandler>(game.loadout.character);
-        Check<EquipmentPanelHandler>(VantorSkills.Grenade);
-
-        static void Check<T>(Skill card) where T : SkillsPanelHandler
-        {
-            MenuStateManager.Instance!.ShowCard<T>(card.Id);
-            RunSeconds(0.5f);
-            var stage = panels.Find<T>().sceneObject.GetInChildren<LinkActiveState>()!.linkedObjects[0];
-            var (stand, camera) = (stage.GetInChildren<Turntable>()!, stage.GetInChildren<Camera>()!);
-            var (size, view) = (stand.transform.localScale, camera.orthographicSize);
-            for (int upgrade = 0; upgrade < 2; upgrade++) // the second one comes in the middle of the first one's show
-            {
-                game.cards.Add(card.Id, card.GetMissingTokensForCurrentLevel());
-                game.purse.coins.Add(card.upgradePrice.amount, "");
-                RunFrames(2);
-                panels.Find<T>().upgradeButton.Click();
-                RunSeconds(0.5f);
-            }
-            var practice = Scenes.Find<TargetPractice>()!;
-            PlayUntil(() => !practice.IsAlive());
-            Assert.True(stand.enabled);
-            Assert.Equal((0, size), (stand.transform.localPosition.X, stand.transform.localScale));
-            Assert.Equal(view, camera.orthographicSize);
-        }
-    }
-
-    [Fact]
     public void ACharacterWhoJoinsWhileTheSquadIsOpenAppearsThere()
     {
         OpenMenu();

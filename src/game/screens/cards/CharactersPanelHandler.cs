@@ -111,6 +111,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         if (game.Player.soundEnabled)
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
-        preview.Salute(selectedSkill);
+        preview.Play("draw");
     }
 }

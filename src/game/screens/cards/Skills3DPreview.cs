@@ -16,13 +16,13 @@ public sealed class Skills3DPreview : Component
     private readonly RenderTarget mainTexture = Studio.Frame(1088, 1300);
 
     private SceneObject? _stage;
-    private Transform _stand = null!, _turned = null!;
+    private Transform _turned = null!;
     private Animator? _animator;
     private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
     private (bool isLeader, DecoHandler.Decoration? hat)? _worn;
-    private SceneObject? _practice, _gains;
+    private SceneObject? _gains;
 
     /// <summary>The part of the picture in which the model stands, in pixels.</summary>
     public Rect bodyRect
@@ -76,8 +76,6 @@ public sealed class Skills3DPreview : Component
     {
         if (!what.Equals(_shown))
             Put(what, build, height);
-        else if (_practice.IsAlive())
-            return;
         Tweens.Kill(_turned);
         _turned.sceneObject.Get<Turntable>()!.Restart();
         _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
@@ -92,8 +90,8 @@ public sealed class Skills3DPreview : Component
         SceneObject.Destroy(_gains); // they are another model's
         _stage = Studio.Stage("Preview", mainTexture, new CameraShot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
-            _stand = stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer =>
-                renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value)).transform;
+            stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer =>
+                renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value));
             _turned = stage.AddChild("Turned", static turned => turned.Add<Turntable>()).transform;
             _animator = _turned.sceneObject.AddChild("Model", build).Get<Animator>();
         });
@@ -131,15 +129,6 @@ public sealed class Skills3DPreview : Component
 
     /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);
-
-    /// <summary>Shows in action what the shown card is about, as a new leader or after an upgrade.</summary>
-    public void Salute(Skill card)
-    {
-        if (Motion.isReduced || !TargetPractice.Fits(card))
-            return;
-        _practice?.SetActive(false); // it ends at once, so that the next one finds the usual view
-        _practice = TargetPractice.Begin(_stage!, _stand, _turned, _animator, card);
-    }
 
     protected override void OnDestroy() => Clear();
 

@@ -209,12 +209,10 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void OnUpgraded(int experience)
     {
-        // Neither covers the model, which shows what it can do now.
         XpToTopbarTransportHandler.AnimateXp((RectTransform)GetSkillButton(selectedSkill)!.transform, experience);
         Confetti.Burst((RectTransform)upgradeButton.transform, Look.Rarities[(int)selectedSkill.UpgradePrices]);
         refresh();
         preview.ShowNewLevel(selectedSkill);
-        preview.Salute(selectedSkill);
     }
 
     private void OnBought()
