@@ -21,7 +21,6 @@ internal static class CampaignScene
         int won = Launch.mission ?? 12;
         game.lessons.SkipExtras();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
-        game.EditPlayer().celebratedChapters = 0; // shows the celebration if a chapter was just won
         game.purse.hunterPoints.Add(Math.Min(won, 15) * 15);
         game.EditPlayer().progressionClaimedRankNumber = Math.Max(1, game.Player.level - 3);
         game.lessons.Learn(Lesson.Ranks);

@@ -63,7 +63,6 @@ internal sealed partial class MomentsScene : Component
             game.purse.hunterPoints.Add(200);
             GameScreen.Open<HunterPointsPopup>(order: 30);
         }), (1, Enter), (3, Enter), (4, Enter), (5, Enter), (6, Enter)]),
-        ("chapter", 6, [(0, static () => ChapterWonScreen.Show(4, static () => { }))]),
         ("free-chest", 5, [(0, static () =>
         {
             game.EditPlayer().freeChests[0].openTimestamp = Utils.getSystemTimestamp() + 3;

@@ -45,13 +45,12 @@ internal sealed class Recruit : Component
     }
 
     /// <summary>
-    /// Marks missions as won, with all of their stars or only some, and the ends of their chapters as seen. Of the star chests, one
-    /// waits, and the rewards for hunter points are claimed.
+    /// Marks missions as won, with all of their stars or only some. Of the star chests, one waits, and the rewards for hunter points are
+    /// claimed.
     /// </summary>
     public static void Win(GameData game, int missions, bool hasAllStars)
     {
         game.missions.WinFirst(missions);
-        game.EditPlayer().celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
         for (int mission = 0; mission < missions; mission++)
         {
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)

@@ -42,12 +42,6 @@ public sealed class ScreensScene : Component
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("city-tasks", static () => ShowCityMission(chapter: 1, tab: 0)),
         ("city-enemies", static () => ShowCityMission(chapter: 3, tab: 1)),
-        ("zone-won", static () =>
-        {
-            ChapterWonScreen.Show(4, static () => { });
-            var screen = Scenes.Find<ChapterWonScreen>()!;
-            screen.CallLater(0.2f, screen.Back); // skips its animation
-        }),
         ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("watchman", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id)),

@@ -135,27 +135,6 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
-    public void AWonChapterIsCelebratedUntilThePlayerContinues()
-    {
-        List<int> due = [];
-        foreach (int won in (int[])[0, 4, 5, 6, 10])
-        {
-            player.highestCompletedLevelIndex = won - 1;
-            due.Add(ChapterWonScreen.due);
-        }
-        Assert.Equal([0, 0, 1, 0, 2], due);
-
-        bool hasGoneOn = false;
-        ChapterWonScreen.Show(2, () => hasGoneOn = true);
-        RunFrames(2);
-        var screen = Scenes.Find<ChapterWonScreen>()!;
-        screen.Back(); // to the end of the show
-        Assert.Equal((2, false), (ChapterWonScreen.due, hasGoneOn)); // after a kill here, the celebration is repeated
-        screen.Back();
-        Assert.Equal((0, true), (ChapterWonScreen.due, hasGoneOn));
-    }
-
-    [Fact]
     public void StarChestsContinueAfterTheLastDefinedOne()
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest),

@@ -16,7 +16,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         // The tenth of a month, so that there is a special event
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
         StartProgram();
-        (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
+        player.highestCompletedLevelIndex = 9;
         SkipLessons();
         Enter();
     }
@@ -270,7 +270,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     {
         World.End();
         StartProgram();
-        (player.highestCompletedLevelIndex, player.celebratedChapters) = (14, 3);
+        player.highestCompletedLevelIndex = 14;
         SkipLessons();
         Enter();
         RunSeconds(0.5f);

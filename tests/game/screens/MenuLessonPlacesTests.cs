@@ -62,7 +62,7 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
 
     private void Walk<T>(int missionsWon, Action? prepare = null, Action<T>? configure = null) where T : MenuTutorial, new()
     {
-        (player.highestCompletedLevelIndex, player.celebratedChapters) = (missionsWon - 1, 3);
+        player.highestCompletedLevelIndex = missionsWon - 1;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         prepare?.Invoke();

@@ -237,7 +237,6 @@ public sealed class MenuLessonTests : WholeGameFixture
         for (int won = 1; won <= Unlocks.MissionsFor(Unlock.CoinDoubler); won++)
         {
             player.highestCompletedLevelIndex = won - 1;
-            player.celebratedChapters = 3;
             if (won == 8)
                 game.experience.SetLevel(game.GetMinimumLevelForEvents());
             int shown = CountParts();
@@ -270,8 +269,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void PartsThatAreDueTogetherAreIntroducedInTheirOrder()
     {
         game.lessons.SkipBasics();
-        (player.celebratedChapters, player.starsCount, player.highestCompletedLevelIndex) =
-            (3, 3, Unlocks.MissionsFor(Unlock.Supplies) - 1);
+        (player.starsCount, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.Supplies) - 1);
         game.experience.SetLevel(2);
         List<string> heard = [];
         for (int visit = 0; visit < 3; visit++)
@@ -296,7 +294,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         List<string> heard = [];
         for (int won = 3; won <= 17; won++)
         {
-            (player.highestCompletedLevelIndex, player.celebratedChapters) = (won - 1, 3);
+            player.highestCompletedLevelIndex = won - 1;
             game.stars.Win(won - 1, 0);
             game.experience.SetLevel(won);
             game.purse.hunterPoints.Add(10);
@@ -331,7 +329,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
-        (player.highestCompletedLevelIndex, player.hasAllUnlocks, player.celebratedChapters) = (3, true, 1);
+        (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (3, true);
         game.cards.Buy(VantorSkills.Minefield.Id);
         player.tutorialMinefieldEquipCompleted = false;
         Follow(Math.Min(heardBefore, 2), "LESSON_POCKET", static () => player.tutorialMinefieldEquipCompleted);
@@ -371,7 +369,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
-        (player.highestCompletedLevelIndex, player.hasAllUnlocks, player.celebratedChapters) = (3, true, 1);
+        (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (3, true);
         game.cards.Buy(VantorSkills.Minefield.Id);
         player.tutorialMinefieldEquipCompleted = false;
         for (int visit = 0; visit < 2; visit++)
@@ -390,7 +388,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void NothingIsIntroducedThatThePlayerHasUsed()
     {
         game.lessons.SkipBasics();
-        (player.celebratedChapters, player.starsCount) = (3, 3);
+        player.starsCount = 3;
         player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CoinDoubler) - 1;
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         Scenes.Load(SceneNames.Menu);
@@ -435,7 +433,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
         player.introducedUnlocks = ~(1 << (int)Unlock.CityNews);
-        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityNews) - 1);
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CityNews) - 1;
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         player.progressionClaimedRankNumber = player.level;
         Scenes.Load(SceneNames.Menu);
@@ -460,7 +458,7 @@ public sealed class MenuLessonTests : WholeGameFixture
             game.lessons.CountAdvice("EVENTS_TUTORIAL_UNLOCKED");
         game.lessons.SkipBasics();
         game.unlocks.SkipIntroductions();
-        (player.celebratedChapters, player.highestCompletedLevelIndex, player.totalFreeChests) = (3, 9, 1);
+        (player.highestCompletedLevelIndex, player.totalFreeChests) = (9, 1);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         player.progressionClaimedRankNumber = player.level;
         player.tutorialMinefieldEquipCompleted = true;
@@ -478,7 +476,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     public void ASentenceThatAWindowInterruptsIsSaidAgain(float after, bool isSaidAgain)
     {
         game.lessons.SkipBasics();
-        (player.celebratedChapters, player.highestCompletedLevelIndex) = (1, Unlocks.MissionsFor(Unlock.Supplies) - 1);
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.Supplies) - 1;
         OpenLesson();
         RunSeconds(after);
         SettingsScreenHandler.openSettings();
@@ -496,7 +494,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
         player.introducedUnlocks = ~(1 << (int)Unlock.HunterPoints);
-        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CityMap) - 1;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         Press(Key.C);
@@ -572,7 +570,7 @@ public sealed class MenuLessonTests : WholeGameFixture
         game.lessons.SkipBasics();
         game.lessons.SkipExtras();
         player.introducedUnlocks = ~(1 << (int)Unlock.CityMap);
-        (player.celebratedChapters, player.highestCompletedLevelIndex) = (3, Unlocks.MissionsFor(Unlock.CityMap) - 1);
+        player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.CityMap) - 1;
         return OpenLesson();
     }
 
@@ -697,8 +695,7 @@ public sealed class MenuLessonTests : WholeGameFixture
     {
         game.lessons.SkipBasics();
         game.unlocks.SkipIntroductions();
-        (player.totalFreeChests, player.highestCompletedLevelIndex, player.celebratedChapters) =
-            (hadBefore, Unlocks.MissionsFor(Unlock.Shop) - 1, 1);
+        (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, Unlocks.MissionsFor(Unlock.Shop) - 1);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();

@@ -15,7 +15,7 @@ public sealed class PlainPublisherTests : ShopFixture
         using var publisher = new PlainPublisher(folder);
         GoShopping();
         game.offers.Queue("AchievementOfferChapter3");
-        (player.highestCompletedLevelIndex, player.celebratedChapters) = (4, 1);
+        player.highestCompletedLevelIndex = 4;
         ShopOffersManager.DiscardOldShopOffers();
         ShopOffer[] offers =
         [

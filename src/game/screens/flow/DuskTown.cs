@@ -6,9 +6,6 @@ public sealed class DuskTown : Graphic
     /// <summary>Whether houses are drawn; otherwise only the evening sky.</summary>
     public bool hasHouses = true;
 
-    /// <summary>Share of the dark windows that are lit as well, from 0 to 1.</summary>
-    public float light;
-
     private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
 
     // Wide enough for two screens side by side
@@ -17,7 +14,7 @@ public sealed class DuskTown : Graphic
     private readonly record struct House(float x, float width, float height, bool isNear);
 
     private readonly List<House> _houses = [];
-    private readonly List<(int house, Vector2 at, float litFrom)> _windows = [];
+    private readonly List<(int house, Vector2 at)> _windows = [];
 
     protected override void Awake()
     {
@@ -31,9 +28,8 @@ public sealed class DuskTown : Graphic
                 {
                     for (float at = 12; at < width - 18; at += 23)
                     {
-                        int others = isNear ? 7 : 9, place = chance.Range(0, others);
-                        _windows.Add((_houses.Count, new Vector2(at, y),
-                            place == 0 ? 0 : (place + _windows.Count * 0.618f % 1) / (others * 0.88f)));
+                        if (chance.Range(0, isNear ? 7 : 9) == 0)
+                            _windows.Add((_houses.Count, new Vector2(at, y)));
                     }
                 }
                 _houses.Add(new House(x, width, height, isNear));
@@ -60,7 +56,7 @@ public sealed class DuskTown : Graphic
             painter.Box(new Rect(wall.x - 5, wall.top - 2, wall.width + 10, 9), paint, 2);
             for (; next < _windows.Count && _windows[next].house == i; next++)
             {
-                if (_windows[next].litFrom <= light && wall.x < rect.right)
+                if (wall.x < rect.right)
                     painter.Box(new Rect(wall.x + _windows[next].at.X, wall.top - _windows[next].at.Y - 14, 10, 14),
                         Light.WithAlpha(house.isNear ? 0.55f : 0.34f), 2);
             }

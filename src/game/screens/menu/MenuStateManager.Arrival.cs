@@ -20,7 +20,6 @@ public sealed partial class MenuStateManager
     [
         OnArrival(ShowUpdatePopupIfNeeded),
         SettingsScreenHandler.ShowAgain,
-        CelebrateChapter,
         SpecialEventRewardPanel.ShowIfDue,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
@@ -138,16 +137,6 @@ public sealed partial class MenuStateManager
 
     /// <summary>Opens the game's page and quits, so that the new version can be installed.</summary>
     private static void OnUpdateGameClick() => StorePage.Open(Utils.ForceQuit);
-
-    /// <summary>Celebrates a won chapter. The map already shows the next one.</summary>
-    private static bool CelebrateChapter()
-    {
-        int chapter = ChapterWonScreen.due;
-        if (chapter == 0)
-            return false;
-        ChapterWonScreen.Show(chapter, static () => Scenes.Find<GalaxyMapPanel>()?.TakeStars());
-        return true;
-    }
 
     private static bool ShowPromisedReward(bool isForInstallation)
     {

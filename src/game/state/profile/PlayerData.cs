@@ -164,9 +164,6 @@ public sealed partial class PlayerData
     /// <summary>The timestamp of the last row of cards whose free card was taken.</summary>
     public long shopFreeCardTimestamp;
 
-    /// <summary>The last campaign chapter whose end was celebrated, from 1.</summary>
-    public int celebratedChapters;
-
     /// <summary>The mission that was lost last, and the number of losses since its last victory.</summary>
     public string lastLostMission = "";
     public int lossesOfLastLostMission;

@@ -78,9 +78,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
-    /// <summary>Lets the last mission's stars fly into their chest.</summary>
-    public void TakeStars() => _starChest.TakeStars();
-
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
     public Button? FindNextMission() =>
         ChaptersScrollView.FindMission(campaign.GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
@@ -158,8 +155,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (mission < 1 || game.run.isFirstVictory || game.run.kind != RunKind.Campaign)
             mission = campaign.GetPlayerCurrentMissionNumber();
         forceSetChapter(campaign.GetMissionChapterNumber(mission));
-        if (game.run.isFirstVictory && game.run.kind == RunKind.Campaign && ChapterWonScreen.due == 0
-            && !game.run.isShownOnMap)
+        if (game.run.isFirstVictory && game.run.kind == RunKind.Campaign && !game.run.isShownOnMap
+            && campaign.GetMissionChapterNumber(game.missionsWon) == chapter)
         {
             game.run.isShownOnMap = true;
             _left = ChaptersScrollView.FindMission(game.missionsWon);

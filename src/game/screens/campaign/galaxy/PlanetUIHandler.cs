@@ -21,7 +21,7 @@ public sealed class PlanetUIHandler : Graphic
     public const float CurrentReach = CurrentSize * 0.36f + 16 + 22 + BodyHeight;
 
     /// <summary>The tint of an island that isn't won yet.</summary>
-    public static readonly Color Infested = Color.Hex("D8DCAE");
+    private static readonly Color Infested = Color.Hex("D8DCAE");
 
     private static readonly Color Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
 

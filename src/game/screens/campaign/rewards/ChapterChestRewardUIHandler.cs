@@ -118,8 +118,7 @@ public sealed class ChapterChestRewardUIHandler : Component
     protected override void OnEnable()
     {
         UpdateReward();
-        if (ChapterWonScreen.due == 0) // the celebration would hide them
-            TakeStars();
+        TakeStars();
     }
 
     /// <summary>Lets the last mission's stars fly in, unless they already have.</summary>
