@@ -18,7 +18,7 @@ public sealed class ChapterMapUIHandler : Component
     /// <summary>Height difference between the lowest and the highest island, and the least difference between neighbours.</summary>
     private const float Height = 250, Difference = 150;
 
-    /// <summary>Space at the bottom of the page for the cards, the leader and a hint.</summary>
+    /// <summary>Space at the bottom of the page for the cards and a hint.</summary>
     private const float Foot = 236;
 
     private static GameData game => GameData.Instance;

@@ -11,9 +11,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     /// <summary>Width of the main button.</summary>
     public const float PlayWidth = 440;
 
-    /// <summary>Widths that the cards and the main button take at the bottom of the screen. The leader stands between them.</summary>
-    public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
-
     private ChaptersScrollView ChaptersScrollView = null!;
     private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
@@ -86,7 +83,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     /// <summary>Shows a hint between the islands and the cards, until the player closes it or turns to another page.</summary>
     public void ShowAdvice() => _advice = Advice.Show(sceneObject,
-        Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom + 134, LeftOfLeader - MenuPanel.Left, Advice.Height));
+        Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom + 134, 2 * CardWidth + 16, Advice.Height));
 
     /// <summary>Returns false if no hint was shown.</summary>
     public bool CloseAdvice()

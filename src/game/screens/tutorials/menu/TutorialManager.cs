@@ -242,8 +242,6 @@ public sealed class TutorialManager : GameScreen
             ReserveSubject(_subject, scale);
         AvoidIslands(_islands, scale);
         AvoidIslands(_events, scale);
-        if (Scenes.Find<LeaderAtHome>() is { } leader)
-            _room.Avoid(FreeRoom.ToUnits(leader.rectTransform.screenRect, scale));
         if (Scenes.Find<GalaxyMapPanel>()?.FindNextMission() is { } next) // the lesson never hides the way on
             _room.Reserve(FreeRoom.ToUnits(next.rectTransform.screenRect, scale));
         if (Scenes.Find<CityPlate>() is { } city)
