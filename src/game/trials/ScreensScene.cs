@@ -58,11 +58,6 @@ public sealed class ScreensScene : Component
             MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterShotgunSheriff.Id);
             MenuPanelsManager.inst!.Find<CharactersPanelHandler>().upgradeButton.Click();
         }),
-        ("mate", static () =>
-        {
-            List<Skill> own = [.. Roster.FindOwn()];
-            MateChoice.Show(own[0], own[1..], static () => { });
-        }),
         ("gear", static () => Turn<EquipmentPanelHandler>()),
         ("pocket", static () => PopupSelectEquipSlot.Show(VantorSkills.Grenade, static () => { })),
         ("shop-offers", static () => GoToShop(ShopPanelHandler.OffersPart)),

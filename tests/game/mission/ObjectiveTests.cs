@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -227,7 +228,7 @@ public sealed class ObjectiveTests : ObjectiveFixture
         (float damage, int mates) Begin()
         {
             game.ChooseMission(Mission - 1, game.getCampaign().GetMission(Mission));
-            return (game.run.difficulty[MultiplierType.EnemyDamage], SquadLine.FindMates(Mission).Count);
+            return (game.run.difficulty[MultiplierType.EnemyDamage], Roster.CountIn(Mission, game.relief));
         }
     }
 

@@ -97,34 +97,11 @@ public sealed class SquadTests : CombatFixture
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter();
         for (int i = 0; i < 4; i++)
-            Call(level: 1);
+            Call();
         var guns = squad.getSpawnedGhosts()
             .Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
         Assert.All(guns, static gun => Assert.Equal(gun.name,
             Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
-    }
-
-    [Fact]
-    public void MembersWithTheBestGunsComeAlongWhateverTheirLevels()
-    {
-        player.boughtSkillsIds =
-            [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
-        game.cards.Upgrade(VantorSkills.CharacterAssaultRifle.Id, 8);
-        Enter(CharacterIds.CHARACTER_SHOTGUN);
-        Skill[] expected = [VantorSkills.CharacterFlamethrower, VantorSkills.CharacterMachineGun];
-        Assert.Equal(expected, Roster.FindOwn().Take(2));
-        foreach (var member in expected)
-            Assert.Equal(member.GetName(), Call().Get<GhostMovementHandler>()!.ghostTag);
-    }
-
-    [Fact]
-    public void AReplacedMateIsTheLastToComeAgain()
-    {
-        player.boughtSkillsIds =
-            [VantorSkills.CharacterShotgun.Id, VantorSkills.CharacterMachineGun.Id, VantorSkills.CharacterFlamethrower.Id];
-        List<Skill> before = [.. Roster.FindOwn()];
-        Roster.Replace(before[0], before[1]);
-        Assert.Equal([.. before[1..], before[0]], Roster.FindOwn());
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -77,38 +77,6 @@ public sealed class MenuMarkTests : MenuFixture
     }
 
     [Fact]
-    public void TheSquadPageShowsAGuestWhoComesAlongAlone()
-    {
-        game.experience.SetLevel(1);
-        game.EditPlayer().progressionClaimedRankNumber = 1; // only the leader is in the squad
-        Press(Key.Digit2);
-        Assert.Equal([null], SquadLine.FindMates(game.missionsWon + 1));
-        List<Text> texts = [];
-        panels.Find<CharactersPanelHandler>().sceneObject.GetAllInChildren(texts);
-        Assert.Contains(texts, static text => text.text == Localizer.text("SQUAD_GUEST"));
-    }
-
-    [Fact]
-    public void TheSquadPageMarksMatesAsReplaceableAsSoonAsSomebodyElseCanComeAlong()
-    {
-        game.EditPlayer().progressionClaimedRankNumber = 6; // the next rank brings another mate
-        var mate = Assert.Single(SquadLine.FindMates(game.missionsWon + 1))!;
-        game.EditPlayer().mates = [mate.Id]; // he stays, also if the new one is stronger
-        Press(Key.Digit2);
-        Assert.Equal(0, CountMarks());
-        game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
-        Press(Key.E); // the next card
-        Assert.Equal(1, CountMarks());
-
-        static int CountMarks()
-        {
-            List<Image> images = [];
-            panels.Find<CharactersPanelHandler>().sceneObject.GetAllInChildren(images);
-            return images.Count(static image => image.sprite == Icons.Change.line);
-        }
-    }
-
-    [Fact]
     public void AWayToALockedPageNamesItsRank()
     {
         game.experience.SetLevel(1);

@@ -78,7 +78,7 @@ public static class SquadMates
     /// <summary>Drops a beacon beside a place, which calls the next mate, with his own gun.</summary>
     public static void Call(Vector3 place, int level)
     {
-        if (Roster.FindNext(level) is { } weapon)
+        if (Roster.Draw(level) is { } weapon)
             Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(Roster.CardOf(weapon).GetName(), level, weapon);
     }
 

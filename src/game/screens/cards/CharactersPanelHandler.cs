@@ -9,12 +9,6 @@ namespace Grimsquad.Screens;
 /// <summary>The squad's panel: its members, those still to come, and the choice of the leader.</summary>
 public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
-    private SceneObject? _mates;
-
-    /// <summary>The mates on show, and whether they are marked as replaceable.</summary>
-    private List<Skill?>? _matesShown;
-    private bool _othersWait;
-
     private static GameData game => GameData.Instance;
 
     public override string nameId => "SQUAD_TITLE";
@@ -24,6 +18,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override string countId => "SQUAD_COUNT";
     protected override float cardWidth => 204;
     protected override float cardStep => 232;
+    protected override float stageLeft => 398;
     protected override Skill defaultSkill => game.loadout.character;
 
     /// <summary>Ordered by the rank at which they join, followed by those that are only sold.</summary>
@@ -68,7 +63,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         button.SetState(!leads || isShop);
         face.label.text = Localizer.text(!leads ? "SQUAD_LEAD" : isShop ? "CARD_SHOP" : "SQUAD_LEADS");
         (face.shortcut!.key, face.shortcut.padButton) = isShop ? (Key.K, PadButton.RightTrigger) : (Key.L, PadButton.North);
-        ShowMates();
     }
 
     protected override void Lay(SceneObject panel)
@@ -76,24 +70,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         base.Lay(panel);
         details.AddComparison();
         details.useButton.WithKey(Key.L, PadButton.North);
-    }
-
-    /// <summary>Shows who comes along in the next mission.</summary>
-    private void ShowMates()
-    {
-        var mates = SquadLine.FindMates(game.missionsWon + 1);
-        bool othersWait = SquadLine.DoOthersWait(mates);
-        if (_matesShown?.SequenceEqual(mates) == true && _othersWait == othersWait)
-            return;
-        (_matesShown, _othersWait) = (mates, othersWait);
-        if (_mates != null)
-            SceneObject.Destroy(_mates);
-        _mates = sceneObject.AddColumn(Sinking(Place.TopLeft(Left, 292, 260)), 12, column =>
-        {
-            if (mates.Count > 0)
-                column.AddText(Localizer.text("SQUAD_COMES"), Lettering.StrongBody);
-            column.AddMates(mates, 260, hasNotes: true, replaced: ShowMates);
-        }).sceneObject;
     }
 
     protected override void Use()

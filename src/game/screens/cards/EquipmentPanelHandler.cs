@@ -24,6 +24,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;
     protected override float cardStep => 213;
+    protected override float stageLeft => 470;
 
     protected override IEnumerable<Skill> getOrderedSkills() =>
         Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());

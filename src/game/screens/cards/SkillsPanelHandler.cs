@@ -28,6 +28,9 @@ public abstract class SkillsPanelHandler : MenuPanel
     protected abstract float cardWidth { get; }
     protected abstract float cardStep { get; }
 
+    /// <summary>Distance of the model's stage from the left.</summary>
+    protected abstract float stageLeft { get; }
+
     /// <summary>The card chosen when none is asked for.</summary>
     protected virtual Skill defaultSkill => skillButtonHandlers[0].Skill!;
 
@@ -176,7 +179,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void LayStage(SceneObject panel)
     {
         const float Aside = 12, Up = 202;
-        preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(470, 100, 544, 650)));
+        preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(stageLeft, 100, 544, 650)));
         preview.sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.BottomLeft(Aside, Up), () => Step(-1));
         preview.sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.BottomRight(Aside, Up), () => Step(1));
     }

@@ -16,7 +16,8 @@ public readonly record struct NewsStory(string text, CharacterIds who, EnemyIds?
     private static readonly Func<NewsStory?>[] OfSquad =
     [
         static () => TellOfFight("FILM_FIGHT_0"),
-        static () => Roster.FindOwn().FirstOrDefault() is { } mate
+        static () => Skill.All.Values.FirstOrDefault(static card => card.Category == SkillCategory.CharacterSkill && !card.IsLocked()
+                && card != game.loadout.character) is { } mate
             ? Tell("FILM_MATES", IdOf(mate), leader, mate.GetName()) : null,
         static () => TellOfFight("FILM_FIGHT_1"),
         static () => RankLadder.FindNext(game.Player.level) is (PlayerRewardSkill { Skill: var next }, var rank)

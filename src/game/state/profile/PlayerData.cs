@@ -182,9 +182,6 @@ public sealed partial class PlayerData
     /// <summary>The number of missions in which each piece of advice was shown, by the id of its text.</summary>
     public Dictionary<string, int> shownAdvice = [];
 
-    /// <summary>The ids of the characters in the order in which they come along. Empty until the player chooses.</summary>
-    public List<string> mates = [];
-
     /// <summary>What the menu has introduced, as bits by the numbers of <see cref="Unlock"/>.</summary>
     public int introducedUnlocks;
 

@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Details of a numbered mission: its stars, its supply boxes, who fights in it, and a hint.</summary>
+/// <summary>Details of a numbered mission: its stars, its supply boxes, and a hint.</summary>
 public sealed class PlanetDetailsPopup : MissionPopup
 {
     private const float Gap = 10;
@@ -51,7 +51,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         IReadOnlyList<StarCondition> stars = handMade?.starConditions is { Length: > 0 } made ? made : currentMission.StarsConditionsList;
         bool[] boxes = [.. Enumerable.Range(0, handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes)
             .Select(box => game.stars.HasBox(currentMissionNumber - 1, box, uploadsNew: false))];
-        panel.AddColumn(Place.TopRight(32, 104, DetailsWidth), 28, column =>
+        panel.AddColumn(Place.TopRight(32, 104, DetailsWidth), 44, column =>
         {
             column.AddSection(Localizer.text("MISSION_STARS"), Gap, rows =>
             {
@@ -59,7 +59,6 @@ public sealed class PlanetDetailsPopup : MissionPopup
                     AddStar(rows, stars[i].Create(), game.stars.Has(currentMissionNumber - 1, i));
             });
             column.AddColumn(Place.AlongTop(0, 0), Gap, section => AddBoxes(section, boxes));
-            column.AddSquadLine(currentMissionNumber, width: 177);
         });
         CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), title, Reopen);
         if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
@@ -101,7 +100,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     /// <summary>Adds a star. If the player lacks a card for it, the row leads there.</summary>
     private void AddStar(SceneObject rows, StarConditionScript condition, bool isWon)
     {
-        var row = rows.AddRect("Star", Place.AlongTop(0, 66));
+        var row = rows.AddRect("Star", Place.AlongTop(0, 84));
         var face = row.Add<RowFace>();
         row.LineUp(18, left: 18, right: 22);
         row.AddIcon(Icons.Star.full, 40, isWon ? Look.Lamp : Look.Line);
@@ -138,7 +137,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     }
 
     private static void AddBox(SceneObject line, bool isFound) =>
-        line.AddBox(Place.Left(0, 0, 0, 72), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
+        line.AddBox(Place.Left(0, 0, 0, 96), Look.Tile).Grow().sceneObject.AddRect("Box", Place.Fill(), box =>
         {
             box.AddIcon(Pictures.SupplyBox(isFound), Place.Center(0, 0, 72, 72), Color.White);
             if (isFound)
