@@ -30,7 +30,7 @@ public sealed class Skills3DPreview : Component
         get
         {
             var picture = ((RectTransform)transform).screenRect;
-            return Rect.Around(picture.center - new Vector2(0, picture.height * 0.08f), picture.size * new Vector2(0.6f, 0.6f));
+            return Rect.Around(picture.center + new Vector2(0, picture.height * 0.04f), picture.size * new Vector2(0.6f, 0.8f));
         }
     }
 

@@ -55,6 +55,9 @@ public sealed class TutorialManager : GameScreen
 
     private Vector2 _handFrom;
     private float _pointsSince, _lookedAt;
+
+    /// <summary>How bad the text's place was when it was chosen.</summary>
+    private float _hintCost;
     private bool _isLightened;
 
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
@@ -227,9 +230,13 @@ public sealed class TutorialManager : GameScreen
         TutorialHint.MoveTo(_hintPlace.center - window / 2, _hintPlace.size);
     }
 
-    /// <summary>Finds places for the hand and the text, where they cover nothing that the player wants to read.</summary>
+    /// <summary>
+    /// Finds places for the hand and the text, where they cover nothing that the player wants to read. While he reads, the text stays unless
+    /// something new appears below it.
+    /// </summary>
     private void FindPlaces(Rect target, float scale)
     {
+        bool isRead = target == _placedFor && TutorialHint.wasNoticed;
         (_placedFor, _lookedAt) = (target, Time.realNow);
         _room.Measure(_target!.sceneObject.GetInParents<GameScreen>()!.sceneObject, scale);
         if (_hand.sceneObject.activeSelf)
@@ -248,7 +255,10 @@ public sealed class TutorialManager : GameScreen
             _room.Reserve(FreeRoom.ToUnits(((RectTransform)city.transform).screenRect, scale));
         if (Scenes.Find<Skills3DPreview>() is { } model)
             _room.Reserve(FreeRoom.ToUnits(model.bodyRect, scale));
+        if (isRead && _room.CostOf(_hintPlace, HintGap) <= _hintCost)
+            return;
         _hintPlace = _room.Find(TutorialHint.sizes, target, HintGap, _hintPlace);
+        _hintCost = _room.CostOf(_hintPlace, HintGap);
     }
 
     private void AvoidIslands<T>(List<T> islands, float scale) where T : Component
