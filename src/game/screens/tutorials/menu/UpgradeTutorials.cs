@@ -4,7 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Leads to a card, has it upgraded, and leads on to the next mission. Until that mission is won, each visit to the menu leads there again.
+/// Leads to a card, has it upgraded, and leads on to the next mission without words. Until that mission is won, each visit to the menu leads
+/// there again.
 /// </summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
@@ -48,11 +49,11 @@ public abstract class UpgradeTutorial : MenuTutorial
             foreach (var step in Upgrade())
                 yield return step;
         }
-        yield return GoTo<CampaignPanel>("LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
+        yield return GoTo<CampaignPanel>("", pause: isNew ? Celebration : 0, clears: true);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextMission(),
-            game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "LESSON_MISSION", clears: true);
+            game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "", clears: true);
         Tell(PlayEvent);
-        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY", clears: true);
+        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "", clears: true);
         Tell(StartEvent);
 
         static void Tell(string? what)
