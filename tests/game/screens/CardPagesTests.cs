@@ -26,8 +26,7 @@ public sealed class CardPagesTests : MenuFixture
             Press(Key.U);
         Assert.IsType<CharactersPanelHandler>(panels.currentActivePanel);
         Assert.Equal([levels[0] + 1, levels[1], levels[2]], cards.Select(card => game.cards.LevelOf(card.Id)));
-        // Upgrades of gear that the player doesn't carry can wait.
-        Assert.Equal((2, 1), (panels.Find<EquipmentPanelHandler>().CountNews(), panels.Find<EquipmentPanelHandler>().CountGifts()));
+        Assert.Equal(2, panels.Find<EquipmentPanelHandler>().CountNews());
     }
 
     [Fact]

@@ -48,18 +48,13 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The details of the chosen card, including both buttons.</summary>
     public SceneObject cardDetails => details.sceneObject;
 
-    public override int CountNews() => CountUpgrades(static _ => true);
-
-    /// <summary>Counts the upgrades that call the player: those that he can pay now, for what he uses.</summary>
-    public override int CountGifts() =>
-        CountUpgrades(static card => game.loadout.Uses(card) && !card.IsLocked() && card.upgradePrice.canBePaid);
-
-    private int CountUpgrades(Func<Skill, bool> counts)
+    /// <summary>Counts the cards that are ready for an upgrade.</summary>
+    public override int CountNews()
     {
         int count = 0;
         foreach (var card in Skill.All.Values)
         {
-            if (Holds(card) && card.CanSkillBeUpgraded() && (ShopSubscription.isOpen || !card.UnlockedBySubscription) && counts(card))
+            if (Holds(card) && card.CanSkillBeUpgraded() && (ShopSubscription.isOpen || !card.UnlockedBySubscription))
                 count++;
         }
         return count;

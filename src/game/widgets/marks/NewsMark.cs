@@ -2,8 +2,8 @@ namespace Grimsquad.Widgets;
 
 /// <summary>
 /// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
-/// yet shows its number in red; the others are small grey dots, until the player has looked. Earned ranks and challenges, the
-/// day's supplies and all that is free or new in the shop keep a grey number until nothing is left.
+/// yet shows its number in red; the others are small grey dots, until the player has looked. Earned ranks and challenges, the day's
+/// supplies, cards that are ready for an upgrade, and all that is free or new in the shop keep a grey number until nothing is left.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -37,7 +37,8 @@ public sealed class NewsMark : Graphic
         Seen[topic] = seen = (Math.Min(seen.count, count), Math.Min(seen.gifts, gifts)); // what was taken since no longer counts
         _isNew = gifts > seen.gifts;
         bool isShop = calling == Calling.ShopGifts;
-        _isOwed = isShop ? count > 0 : gifts > 0 && calling is Calling.Ranks or Calling.DailySupplies;
+        _isOwed = isShop ? count > 0 : gifts > 0
+            && calling is Calling.Ranks or Calling.DailySupplies or Calling.CharacterUpgrade or Calling.GearUpgrade;
         int number = _isNew && !isShop ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
