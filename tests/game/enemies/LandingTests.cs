@@ -15,7 +15,7 @@ public sealed class LandingTests : WholeGameFixture
 
     [Theory]
     [InlineData(12)]
-    [InlineData(22)]
+    [InlineData(16)]
     public void PlayersHaveTimeToLookAroundAfterTheLanding(int mission)
     {
         StartFirstMission();

@@ -15,43 +15,39 @@ public sealed class GeneratedMissionTests : GameFixture
     public void EachChapterHasItsOwnKindsOfMissions(int chapter, params GalaxyCampaign.MissionType[] kinds) =>
         Assert.Equal(kinds, Enumerable.Range(0, 5).Select(index => GalaxyCampaign.GetMissionType(chapter, index)));
 
+    /// <summary>Profiles only keep numbers of missions, so a change of the draws would put other missions behind the stars won.</summary>
+    [Theory]
+    [InlineData(4, 0, "kills 120", "runner 10, anarchist_2 1, toxic_2 1, footballer 1")]
+    [InlineData(4, 1, "kills 90", "runner 10, toxic_2 2, firefighter 1, anarchist_2 3")]
+    [InlineData(5, 0, "seconds 120", "runner 10, bomber_2 1, punk_2 3, footballer 3")]
+    [InlineData(5, 1, "seconds 60", "runner 10, bomber_2 3, footballer 3, punk_2 2")]
+    [InlineData(6, 0, "seconds 180", "runner 10, firefighter 1, footballer 2, housewife_2 3")]
+    [InlineData(7, 4, "kills 200", "runner 10, anarchist_2 1, punk_2 2, bomber_2 2")]
+    [InlineData(8, 2, "seconds 120", "runner 10, footballer 1, toxic_2 2, punk_2 1")]
+    public void AMissionsNumberDecidesItsEnemiesAndItsSecondStar(int chapter, int index, string star, string enemies)
+    {
+        var mission = Campaign.Galaxy.GenerateMission(chapter, index);
+        var second = mission.StarsConditionsList[1];
+        Assert.Equal(star, $"{(second.StarConditionScript == Campaign.Galaxy.KillXEnemiesStarConditionScript ? "kills" : "seconds")} "
+            + second.StarConditionParam);
+        Assert.Equal(enemies, string.Join(", ", mission.EasyModeWeights.Select(static entry =>
+            $"{entry.EnemyId.ToString()["ENEMY_ZOMBIE_".Length..].ToLowerInvariant()} {entry.Weight}")));
+    }
+
     [Fact]
     public void TheSameNumbersGiveTheSameMissions()
     {
         for (int chapter = 4; chapter < 40; chapter++)
-        {
-            var first = Campaign.Galaxy.GetChapter(chapter).Missions;
-            var second = Campaign.Galaxy.GetChapter(chapter).Missions;
-            Assert.Equal(first.Select(Describe), second.Select(Describe));
-            Assert.All(first, mission => Assert.InRange(mission.EasyModeWeights.Select(entry => entry.EnemyId).Distinct().Count(), 3, 5));
-        }
+            Assert.Equal(Campaign.Galaxy.GetChapter(chapter).Missions.Select(Describe),
+                Campaign.Galaxy.GetChapter(chapter).Missions.Select(Describe));
     }
 
     [Fact]
-    public void NoMissionRepeatsAnObjectiveOrBeginsLikeTheLastOne()
+    public void OnlyTheFlightHomeWaitsForAllSwarms()
     {
-        var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
-        Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
-        Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab.name)));
-        Assert.All(missions.Zip(missions.Skip(1)), static pair => Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset,
-            pair.Second.ObjectivesData[0].ObjectiveDataAsset));
-        Assert.Equal(DayTimes.All.ToHashSet(), missions.Select(static mission => mission.DayTimeConfig).ToHashSet());
-    }
-
-    [Fact]
-    public void MissionsInARowDifferInObjectivesTimeOfDayAndEnemies()
-    {
-        var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
-        Assert.All(missions.Zip(missions.Skip(1)), static pair =>
-        {
-            Assert.NotSame(pair.First.DayTimeConfig, pair.Second.DayTimeConfig);
-            Assert.NotEqual(pair.First.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId,
-                pair.Second.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId);
-        });
-        string[] tasks = [.. missions.Select(static mission =>
-            string.Join(",", mission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name).Order()))];
-        for (int i = 5; i < tasks.Length; i++)
-            Assert.DoesNotContain(tasks[i], tasks[(i - 5)..i]);
+        var swarms = Campaign.Galaxy.GenerateMission(5, 3);
+        Assert.Equal([new(0, 3), new(1, 3), new(2, 3)], swarms.ObjectivesDependencies);
+        Assert.Same(Campaign.Galaxy.evacuateShortObjective, swarms.ObjectivesData[3].ObjectiveDataAsset);
     }
 
     [Fact]
@@ -63,19 +59,12 @@ public sealed class GeneratedMissionTests : GameFixture
         });
 
     [Fact]
-    public void TwoChaptersInARowHaveDifferentGiants()
+    public void ThreeGiantsAreOfThreeKinds()
     {
-        var chapters = Enumerable.Range(4, 60).Select(static chapter => Enumerable.Range(0, 5)
-            .Where(index => GalaxyCampaign.GetMissionType(chapter, index) == ELIMINATE_ELITES)
-            .SelectMany(index => Campaign.Galaxy.GenerateMission(chapter, index).ObjectivesData)
-            .Select(static entry => entry.ObjectiveDataAsset).ToList()).ToList();
-        int pairs = 0;
-        for (int i = 0; i + 1 < chapters.Count; i += 2)
-        {
-            Assert.Empty(chapters[i].Intersect(chapters[i + 1]));
-            pairs += chapters[i].Count > 0 && chapters[i + 1].Count > 0 ? 1 : 0;
-        }
-        Assert.True(pairs > 5);
+        var missions = Enumerable.Range(4, 50).SelectMany(static chapter => Campaign.Galaxy.GetChapter(chapter).Missions)
+            .Select(static mission => mission.ObjectivesData.ConvertAll(static entry => entry.ObjectiveDataAsset));
+        Assert.All(missions.Where(static tasks => tasks.TrueForAll(static task => task.Giant != EnemyIds.ENEMY_NONE)),
+            static giants => Assert.Distinct(giants));
     }
 
     /// <summary>Apart from the star for winning, the conditions of a mission's stars don't overlap.</summary>

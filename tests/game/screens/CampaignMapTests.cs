@@ -228,8 +228,8 @@ public sealed class CampaignMapTests : GameFixture
     [InlineData(8, "Firefighter", true, "HINT_RELOAD")] // he needs no trick
     [InlineData(12, "Giant firefighter", false, "HINT_GIANTS")]
     [InlineData(13, "Quarterback", true, "HINT_FOOTBALLERS")]
-    [InlineData(16, "Hardened punk", true, "HINT_CORNERS")]
-    [InlineData(22, "Hardened anarchist", true, "HINT_THROWERS")]
+    [InlineData(16, "Hardened toxic one", true, "HINT_TOXIC")]
+    [InlineData(22, "Hardened bomber", false, "HINT_THROWERS")] // he has come before
     [InlineData(38, "Hardened toxic one", false, "HINT_TOXIC")]
     public void AMissionsHintSuitsTheEnemyForWhomItIsRemembered(int number, string name, bool isNew, string hint)
     {
@@ -240,8 +240,10 @@ public sealed class CampaignMapTests : GameFixture
     [Fact]
     public void NoHintReturnsWithinThreeOfTheFirst25Missions()
     {
+        var campaign = game.getCampaign();
         string[] hints = [.. Enumerable.Range(1, 25).Select(number =>
-            MissionFoe.Find(game.getCampaign().GetMission(number), number).FindHint(number))];
+            campaign.GetLocal(number) is var local and not CharacterIds.CHARACTER_NONE
+                ? $"HINT_{local}" : MissionFoe.Find(campaign.GetMission(number), number).FindHint(number))];
         for (int i = 2; i < hints.Length; i++)
             Assert.DoesNotContain(hints[i], hints[(i - 2)..i]);
     }

@@ -34,23 +34,22 @@ public static class Objectives
 
     // For the same missions, with a change halfway through
     public static readonly ObjectiveDataAsset
-        HollowBarricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 110, wave: 12, static (target, hold) =>
+        LongStand = Stand(seconds: 65, wave: 5, interval: 8, static (target, stand) =>
+        {
+            // Not the same as in the last mission of the chapter
+            if (GameData.Instance.run.chapter % 3 == 1)
+                Twists.Gang(target, stand);
+            else
+                Twists.Giant(target, stand);
+        }),
+        LongHold = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 100, wave: 7, static (target, hold) =>
         {
             Strongholds.Barricade(target, hold);
-            Twists.Cellar(target, hold);
+            Twists.Of(GameData.Instance.run.mission, GameData.Instance.run.chapter).add(target, hold);
             BesiegeHold(target, hold);
-        }, Armoury.BeamTurret, waves: 10, interval: 11),
-        DarkCamp = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 100, wave: 12, static (target, hold) =>
-        {
-            Strongholds.Survivors(target, hold);
-            Twists.Darkness(target, hold);
-            BesiegeHold(target, hold);
-        }, Armoury.Rockets, waves: 9, interval: 11),
-        Stockade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 11, static (target, hold) =>
-        {
-            Strongholds.Barricade(target, hold);
-            BesiegeHold(target, hold);
-        }, Armoury.BeamTurret, waves: 8, interval: 8),
+        }, Armoury.BeamTurret, waves: 12, interval: 11);
+
+    public static readonly ObjectiveDataAsset
         Generator = Roll("OBJECTIVE_GENERATOR", static (target, convoy) =>
         {
             convoy.speed = 1.7f;
@@ -68,7 +67,6 @@ public static class Objectives
         GiantFirefighter = Warlord("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER,
             (ENEMY_ZOMBIE_RUNNER, 7), (ENEMY_ZOMBIE_PLAIN, 10)),
         GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 12)),
-        HuntingFootballer = Hunter("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 6)),
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 45), static (target, horde) =>
@@ -89,6 +87,13 @@ public static class Objectives
                 Props.FreeOccupant(target, help);
             }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
+
+        /// <summary>The same cases, but if a mission asks for them twice, a gang comes the second time.</summary>
+        Luggage = new(Cases.MainPrefab.With(static target =>
+        {
+            if (place > 0)
+                Twists.Gang(target, target.Get<Objective>()!);
+        }), describe: Cases.Describe),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
             static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (8, true), static (target, escort) =>
             {
@@ -159,6 +164,16 @@ public static class Objectives
         Swarm = MarkedSwarm("OBJECTIVE_SWARM", wave: 8),
         RunnerSwarm = MarkedSwarm("OBJECTIVE_RUNNER_SWARM", wave: 8, new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 1)),
         PunkSwarm = MarkedSwarm("OBJECTIVE_PUNK_SWARM", wave: 6, new WeightedEnemy(ENEMY_ZOMBIE_PUNK_2, 1)),
+
+        /// <summary>Another swarm in each place, for missions that ask for several.</summary>
+        AnySwarm = new(Swarm.MainPrefab.With(static target =>
+        {
+            (string name, int wave, WeightedEnemy[] kinds)[] swarms = [("OBJECTIVE_SWARM", 8, []),
+                ("OBJECTIVE_RUNNER_SWARM", 8, [new(ENEMY_ZOMBIE_RUNNER, 1)]), ("OBJECTIVE_PUNK_SWARM", 6, [new(ENEMY_ZOMBIE_PUNK_2, 1)])];
+            var spawner = target.Get<ObjectiveEnemySpawner>()!;
+            (target.Get<Objective>()!.objectiveGeneralData.ObjectiveName, spawner.spawnerSettings.EnemiesPerWaveCount, spawner.kinds) =
+                swarms[place % swarms.Length];
+        }), describe: Swarm.Describe),
         Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", BaseExperience, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
@@ -179,17 +194,7 @@ public static class Objectives
             gas.clouds = Props.Gas(target);
             Hunt(target, gas, wave: 8, interval: 5);
         }),
-
-        /// <summary>The helicopter picks the player up wherever he has survived.</summary>
-        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience,
-            static stand => Endure(stand, 50), static (target, stand) =>
-            {
-                stand.helicopterAudioSource = Rescue.Sound(target);
-                stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
-                Hunt(target, stand, wave: 6, interval: 7);
-                Rush(target, stand, stand.SurviveTime);
-                BesiegeHold(target, stand);
-            });
+        LastStand = Stand(seconds: 50, wave: 6, interval: 7);
 
     // Several places that count as one objective
     private static readonly ObjectiveDataAsset Pump = Restart("OBJECTIVE_PUMP", Machines.Pump),
@@ -221,6 +226,9 @@ public static class Objectives
         MarkArea(target, farewell);
         Hunt(target, farewell, wave: 4, interval: 9, waves: 5);
     });
+
+    /// <summary>The index in its mission of the objective that is being built.</summary>
+    private static int place => GameData.Instance.run.mission?.objectiveObjects.Count() ?? 0;
 
     // The last objective of a mission
     public static readonly ObjectiveDataAsset
@@ -349,6 +357,18 @@ public static class Objectives
         horde.enemiesToKill = count;
         horde.objectiveGeneralData.CanSpawnAnywhere = true;
     }
+
+    /// <summary>The helicopter picks the player up wherever he has survived.</summary>
+    private static ObjectiveDataAsset Stand(float seconds, int wave, float interval, Action<SceneObject, Objective>? change = null) =>
+        Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience, stand => Endure(stand, seconds), (target, stand) =>
+        {
+            stand.helicopterAudioSource = Rescue.Sound(target);
+            stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
+            Hunt(target, stand, wave, interval);
+            Rush(target, stand, stand.SurviveTime);
+            BesiegeHold(target, stand);
+            change?.Invoke(target, stand);
+        });
 
     private static void Endure(SurviveGivenTime stand, float seconds)
     {

@@ -1,11 +1,22 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
 /// <summary>Events that change an area's defence halfway through.</summary>
 internal static class Twists
 {
+    /// <summary>What changes in a long hold: something else in each chapter. Its title is that of missions which consist of it.</summary>
+    public static (string title, Action<SceneObject, Objective> add) Of(Mission? mission, int chapter) => (chapter % 3) switch
+    {
+        0 when mission is { DayTimeConfig.IsNight: true } => ("ENCORE_BLACKOUT", Darkness),
+        0 => ("ENCORE_HOLLOW", Cellar),
+        1 => ("ENCORE_AWAY_GAME", Giant),
+        _ => ("ENCORE_RUSH_HOUR", Gang),
+    };
+
     /// <summary>Opens a hole inside the ring, from which more enemies come.</summary>
     public static void Cellar(SceneObject target, Objective objective)
     {
@@ -65,13 +76,17 @@ internal static class Twists
     public static void Gang(SceneObject target, Objective objective) =>
         Add(target, objective, "TURN_GANG", AddPack(target, EnemyIds.ENEMY_ZOMBIE_PUNK, size: 3));
 
+    /// <summary>Brings a giant, wherever the player is.</summary>
+    public static void Giant(SceneObject target, Objective objective) =>
+        Add(target, objective, "TURN_GIANT", AddPack(target, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, size: 1, EnemyMode.EliteChase));
+
     /// <summary>Returns what sends a pack of enemies after the player from all sides.</summary>
-    private static Action AddPack(SceneObject target, EnemyIds kind, int size)
+    private static Action AddPack(SceneObject target, EnemyIds kind, int size, EnemyMode mode = EnemyMode.Chase)
     {
         var way = target.AddChild("Pack").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             ActivationMode = SpawnerActivation.CustomArea, SpawnMode = SpawnMode.AroundPlayer, Radius = 13,
-            CustomWaves = [new([new(kind, size)], NextWaveDelay: 0)],
+            CustomWaves = [new([new(kind, size, mode)], NextWaveDelay: 0)],
         });
         return () => way.CustomMapSpawnerData = way.CustomMapSpawnerData with { ActivationMode = SpawnerActivation.Instant };
     }

@@ -131,16 +131,25 @@ public sealed class Campaign : ContentSubject
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
 
         // For the missions after the chapters
+        surviveObjectives = [Objectives.LongStand, Objectives.LongHold],
         eliminateEnemiesObjective = Objectives.GreatHorde,
-        eliminateEliteObjectives =
-            [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter,
-                Objectives.GiantFootballer],
-        destroySwarmObjectives = [Objectives.Swarm, Objectives.RunnerSwarm, Objectives.PunkSwarm],
-        pickUpItemsObjectives = [Objectives.Cases, Objectives.Truck],
-        forms = Encores.Forms,
-        casts = Encores.Casts,
+        eliminateEliteObjectives = // each twice, in an order that brings three different ones
+        [
+            Objectives.GiantHousewife, Objectives.GiantFootballer, Objectives.RunningGiant, Objectives.GiantFirefighter, Objectives.Giant,
+            Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.Giant, Objectives.GiantPunk, Objectives.GiantFootballer,
+            Objectives.RunningGiant, Objectives.GiantFirefighter,
+        ],
+        destroySwarmObjective = Objectives.AnySwarm,
+        pickUpItemsObjective = Objectives.Luggage,
+        pickUpMissionTemplates = Encores.Errands,
+        titleOf = Encores.TitleOf,
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
+        dayTimeConfigs = // in an order that seldom brings the same twice in a row
+        [
+            DayTimes.Day, DayTimes.Dusk, DayTimes.RainyDay, DayTimes.Day,
+            DayTimes.RainyNight, DayTimes.Night, DayTimes.Dusk, DayTimes.Night,
+        ],
         FinishMissionStarConditionScript = Stars.FinishMission,
         FinishMissionInGivenTimeStarConditionScript = Stars.FinishMission,
         KillXEnemiesStarConditionScript = Stars.KillMany,
@@ -202,14 +211,10 @@ public sealed class Campaign : ContentSubject
                 faults.CheckText($"HINT_{mission.preferedCharacter}");
             CheckTexts(mission.ObjectivesData, faults);
         }
-        foreach (var form in Encores.Forms.Values.SelectMany(static forms => forms).OfType<Mission>())
+        foreach (var errand in Encores.Errands)
         {
-            foreach (string id in (string[])[form.TitleId, form.HintId])
-            {
-                if (id != "")
-                    faults.CheckText(id);
-            }
-            CheckTexts(form.ObjectivesData, faults);
+            faults.CheckText(errand.TitleId);
+            CheckTexts(errand.ObjectivesData, faults);
         }
         for (int i = 0; i < Galaxy.Chapters.Count; i++)
         {

@@ -1,4 +1,5 @@
 using Grimsquad.Enemies;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
@@ -18,15 +19,17 @@ public sealed class EnemyTable : ContentSubject
     {
         faults.CheckIds<EnemySpecs, EnemyIds>(EnemyIds.ENEMY_NONE);
         HashSet<EnemyIds> brought =
-            [.. Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions).Select(static mission => mission.EasyModeWeights)
-                .Concat(Encores.Casts).SelectMany(static mix => mix).Select(static entry => entry.EnemyId)];
+        [
+            .. Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions)
+                .SelectMany(static mission => mission.EasyModeWeights).Select(static entry => entry.EnemyId),
+            .. GalaxyCampaign.GeneratedEnemies,
+        ];
         foreach (var kind in Bestiary.All)
         {
             if (kind.hint != null)
                 faults.CheckText(kind.hint);
             if (!kind.isOnlyInEvents && !brought.Contains(kind.first.id) && (kind.second == null || !brought.Contains(kind.second.id)))
-                faults.Add(
-                    $"No mission brings {kind.first.id}; a mix of enemies in {nameof(Campaign)} or {nameof(Encores)} has to name it.");
+                faults.Add($"No mission brings {kind.first.id}; a mix of enemies in {nameof(Campaign)} has to name it.");
         }
         foreach (var (kind, strain) in Bestiary.Strains)
         {

@@ -1,10 +1,10 @@
 using Grimsquad.Presentation;
+using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// Generates the chapters after the defined ones. Each has five missions: either one of the forms that are written for its kind, or one
-/// that is made here. Neighbouring missions differ in objectives, enemies, giants and time of day. The same numbers always give the same
+/// Generates the chapters after the defined ones. Each has five missions made from templates. The same numbers always give the same
 /// missions, so none of them is saved.
 /// </summary>
 public sealed partial class GalaxyCampaign
@@ -13,19 +13,30 @@ public sealed partial class GalaxyCampaign
     public enum MissionType { SURVIVE_1, SURVIVE_2, ELIMINATE_ENEMIES,
         ELIMINATE_ELITES, DESTROY_SWARM, PICK_UP, PICK_UP_ITEMS_FROM_ENEMIES }
 
-    /// <summary>The missions whose objectives and stars are used in turn, by kind. Null stands for a mission that is made here.</summary>
-    public IReadOnlyDictionary<MissionType, Mission?[]> forms = new Dictionary<MissionType, Mission?[]>();
+    /// <summary>The kinds of enemies that join the runners of generated missions.</summary>
+    public static readonly IReadOnlyList<EnemyIds> GeneratedEnemies =
+    [
+        ENEMY_ZOMBIE_ANARCHIST_2, ENEMY_ZOMBIE_BOMBER_2, ENEMY_ZOMBIE_FIREFIGHTER, ENEMY_ZOMBIE_FOOTBALLER, ENEMY_ZOMBIE_HOUSEWIFE_2,
+        ENEMY_ZOMBIE_PUNK_2, ENEMY_ZOMBIE_TOXIC_2,
+    ];
 
-    /// <summary>The mixes of enemies, used in turn.</summary>
-    public WeightedEnemy[][] casts = [];
-
-    public ObjectiveDataAsset eliminateEnemiesObjective = null!;
-    public ObjectiveDataAsset[] eliminateEliteObjectives = [], destroySwarmObjectives = [], pickUpItemsObjectives = [];
+    /// <summary>The objectives of <see cref="MissionType.SURVIVE_1"/> and <see cref="MissionType.SURVIVE_2"/>.</summary>
+    public ObjectiveDataAsset[] surviveObjectives = [];
+    public ObjectiveDataAsset[] eliminateEliteObjectives = [];
+    public ObjectiveDataAsset eliminateEnemiesObjective = null!, destroySwarmObjective = null!, pickUpItemsObjective = null!;
     public ObjectiveDataAsset evacuateObjective = null!, evacuateShortObjective = null!;
+
+    /// <summary>Missions whose objectives are copied.</summary>
+    public Mission[] pickUpMissionTemplates = [];
 
     public StarConditionScript FinishMissionStarConditionScript = null!, FinishMissionInGivenTimeStarConditionScript = null!;
     public StarConditionScript LifeMaintainStarConditionScript = null!, KillXEnemiesStarConditionScript = null!;
     public IReadOnlyList<DayTimeConfig> dayTimeConfigs = DayTimes.All;
+
+    /// <summary>
+    /// Returns the id of the title of a generated mission in a chapter. If it is empty, the first objective's name is the title.
+    /// </summary>
+    public Func<Mission, int, string> titleOf = static (_, _) => "";
 
     /// <summary>Ids of hints for missions.</summary>
     public string[] HintsIds = [];
@@ -45,24 +56,22 @@ public sealed partial class GalaxyCampaign
     {
         Utils.setRandomSeed((uint)(missionIndex * 37 + chapterNumber * 941 + 37));
         var kind = GetMissionType(chapterNumber, missionIndex);
+        // The order of these draws decides what comes
+        var objectives = GenerateObjectives(kind, out var dependencies);
+        var stars = GenerateStarCondition(kind);
+        var enemies = GenerateMissionEnemies();
+        var time = Draw(dayTimeConfigs);
         var mission = new Mission
         {
             id = NumberToStringPool.Get[missionIndex],
-            EasyModeWeights = casts[(chapterNumber * GeneratedChapterSize + missionIndex) % casts.Length],
-            DayTimeConfig = HoursOf(chapterNumber)[missionIndex],
-            MissionSeed = GetChapterFirstPlanetNumber(chapterNumber) + missionIndex - 1,
+            ObjectivesData = objectives,
+            ObjectivesDependencies = dependencies,
+            StarsConditionsList = stars,
+            EasyModeWeights = enemies,
+            DayTimeConfig = time,
+            MissionSeed = chapterNumber * missionIndex,
         };
-        if (FormOf(kind, chapterNumber) is { } form)
-        {
-            (mission.ObjectivesData, mission.ObjectivesDependencies) = ([.. form.ObjectivesData], [.. form.ObjectivesDependencies]);
-            mission.StarsConditionsList = [.. form.StarsConditionsList];
-            (mission.TitleId, mission.HintId) = (form.TitleId, form.HintId);
-        }
-        else
-        {
-            mission.ObjectivesData = GenerateObjectives(chapterNumber, kind, mission.ObjectivesDependencies);
-            mission.StarsConditionsList = GenerateStarCondition(kind);
-        }
+        mission.TitleId = titleOf(mission, chapterNumber);
         return mission;
     }
 
@@ -93,82 +102,65 @@ public sealed partial class GalaxyCampaign
     /// <summary>The hint for a mission. It depends only on the mission's number.</summary>
     public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
 
-    private Mission? FormOf(MissionType kind, int chapterNumber)
+    private List<ObjectiveData> GenerateObjectives(MissionType kind, out List<ObjectiveDependency> dependencies)
     {
-        var choices = forms[kind];
-        return choices[(chapterNumber + (int)kind) % choices.Length];
-    }
-
-    private List<ObjectiveData> GenerateObjectives(int chapterNumber, MissionType kind, List<ObjectiveDependency> dependencies)
-    {
+        dependencies = [];
         switch (kind)
         {
+            case MissionType.SURVIVE_1:
+                return List(surviveObjectives[0]);
+            case MissionType.SURVIVE_2:
+                return List(surviveObjectives[1]);
             case MissionType.ELIMINATE_ENEMIES:
                 return List(eliminateEnemiesObjective);
             case MissionType.ELIMINATE_ELITES:
-                var left = GiantsOf(chapterNumber);
-                return List(Take(left), Take(left), Take(left));
+                return List(Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives));
             case MissionType.DESTROY_SWARM:
-                dependencies.AddRange([new(0, 3), new(1, 3), new(2, 3)]);
-                return List([.. destroySwarmObjectives, evacuateShortObjective]);
+                dependencies = [new(0, 3), new(1, 3), new(2, 3)];
+                return List(destroySwarmObjective, destroySwarmObjective, destroySwarmObjective, evacuateShortObjective);
+            case MissionType.PICK_UP:
+                var template = Draw(pickUpMissionTemplates);
+                dependencies = [.. template.ObjectivesDependencies];
+                return [.. template.ObjectivesData];
             case MissionType.PICK_UP_ITEMS_FROM_ENEMIES:
-                dependencies.AddRange([new(0, 1), new(1, 2)]);
-                return List([.. pickUpItemsObjectives, evacuateObjective]);
+                dependencies = [new(0, 1), new(1, 2)];
+                return List(pickUpItemsObjective, pickUpItemsObjective, evacuateObjective);
             default:
-                throw new ArgumentException($"All missions of the kind {kind} need a form.");
+                return [];
         }
 
         static List<ObjectiveData> List(params ObjectiveDataAsset[] assets) => [.. assets.Select(static asset => new ObjectiveData(asset))];
-    }
-
-    /// <summary>The giants of a chapter. Two neighbouring chapters share none.</summary>
-    private List<ObjectiveDataAsset> GiantsOf(int chapterNumber)
-    {
-        var order = new Generator(chapterNumber / 2);
-        var halves = eliminateEliteObjectives.OrderBy(_ => order.value).Chunk((eliminateEliteObjectives.Length + 1) / 2).ToArray();
-        return [.. halves[chapterNumber % halves.Length]];
     }
 
     private List<StarCondition> GenerateStarCondition(MissionType kind)
     {
         var (script, parameter) = kind switch
         {
+            MissionType.SURVIVE_1 => (KillXEnemiesStarConditionScript, Draw("75", "90", "120")),
+            MissionType.SURVIVE_2 => (KillXEnemiesStarConditionScript, Draw("180", "200")),
             MissionType.ELIMINATE_ENEMIES => (FinishMissionInGivenTimeStarConditionScript, "60"),
             MissionType.ELIMINATE_ELITES => (FinishMissionInGivenTimeStarConditionScript, "120"),
             MissionType.DESTROY_SWARM => (FinishMissionInGivenTimeStarConditionScript, "180"),
-            _ => Utils.random(2) == 0
+            MissionType.PICK_UP or MissionType.PICK_UP_ITEMS_FROM_ENEMIES => Utils.random(2) == 0
                 ? (FinishMissionInGivenTimeStarConditionScript, "120") : (KillXEnemiesStarConditionScript, Draw("120", "150")),
+            _ => (FinishMissionInGivenTimeStarConditionScript, "90"),
         };
         return [new(FinishMissionStarConditionScript, ""), new(script, parameter), new(LifeMaintainStarConditionScript, "0.75")];
     }
 
-    /// <summary>The times of day of a chapter's missions, each once. The first differs from the last one of the previous chapter.</summary>
-    private DayTimeConfig[] HoursOf(int chapterNumber)
+    /// <summary>Mostly runners, and three other kinds.</summary>
+    private static WeightedEnemy[] GenerateMissionEnemies()
     {
-        var hours = Shuffle(chapterNumber);
-        if (hours[0] == Shuffle(chapterNumber - 1)[^1])
-            (hours[0], hours[1]) = (hours[1], hours[0]);
-        return hours;
-    }
-
-    private DayTimeConfig[] Shuffle(int chapterNumber)
-    {
-        var order = new Generator(chapterNumber);
-        DayTimeConfig[] hours = [.. Enumerable.Range(0, GeneratedChapterSize).Select(index => dayTimeConfigs[index % dayTimeConfigs.Count])
-            .OrderBy(_ => order.value)];
-        // If the last mission needs darkness, the chapter ends at night.
-        if (FormOf(MissionType.SURVIVE_2, chapterNumber) is { DayTimeConfig.IsNight: true }
-            && Array.FindIndex(hours, static hour => hour.IsNight) is >= 0 and var night)
-            (hours[night], hours[^1]) = (hours[^1], hours[night]);
-        return hours;
-    }
-
-    /// <summary>Draws an element and removes it from the list.</summary>
-    private static T Take<T>(List<T> left)
-    {
-        var drawn = Draw(left);
-        left.Remove(drawn);
-        return drawn;
+        List<EnemyIds> left = [.. GeneratedEnemies];
+        var mix = new WeightedEnemy[4];
+        mix[0] = new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 10);
+        for (int i = 1; i < mix.Length; i++)
+        {
+            int drawn = Utils.random(left.Count);
+            mix[i] = new WeightedEnemy(left[drawn], Utils.random(3) + 1);
+            left.RemoveAt(drawn);
+        }
+        return mix;
     }
 
     private static T Draw<T>(params IReadOnlyList<T> from) => from[Utils.random(from.Count)];

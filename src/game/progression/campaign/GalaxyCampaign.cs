@@ -70,7 +70,9 @@ public sealed partial class GalaxyCampaign
         if (number <= planets.Count)
             return getDefinedMission(number);
         int chapter = GetMissionChapterNumber(number);
-        return GenerateChapter(chapter).Missions[number - GetChapterFirstPlanetNumber(chapter)];
+        var mission = GenerateMission(chapter, number - GetChapterFirstPlanetNumber(chapter));
+        mission.MissionSeed = number - 1;
+        return mission;
     }
 
     /// <summary>The number of the first mission with a kind of enemy, which has to come in some mission.</summary>

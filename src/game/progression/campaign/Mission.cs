@@ -50,8 +50,8 @@ public sealed class Mission
     public int NewCampaignDropBoxes;
 
     /// <summary>
-    /// The seed for the number of supply boxes, which the <see cref="GalaxyCampaign"/> sets: the mission's index in the campaign, from 0.
-    /// Missions that only lie on the city map get one from their id.
+    /// The seed for the number of supply boxes: in play and in the mission's popup, its index in the campaign, from 0. Missions that only
+    /// lie on the city map get one from their id.
     /// </summary>
     public int MissionSeed;
 

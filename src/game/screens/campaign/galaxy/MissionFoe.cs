@@ -43,7 +43,13 @@ public readonly record struct MissionFoe(EnemyIds id, bool isGiant, bool isNew)
 
     /// <summary>
     /// Returns the id of a hint for a mission that has none of its own: how to beat this enemy or, if he needs no trick, one for any fight.
+    /// After the chapters, the same kinds come again and again, so only new ones and giants have a say.
     /// </summary>
-    public string FindHint(int number) =>
-        (isGiant ? GiantsHint : Bestiary.Get(id).kind.hint) ?? GeneralHints[number / 4 % GeneralHints.Length];
+    public string FindHint(int number)
+    {
+        var campaign = game.getCampaign();
+        if (!isSpecial && campaign.GetMissionChapterNumber(number) > campaign.GetDefinedChaptersAmount())
+            return campaign.GetRandomMissionHint(number);
+        return (isGiant ? GiantsHint : Bestiary.Get(id).kind.hint) ?? GeneralHints[number / 4 % GeneralHints.Length];
+    }
 }

@@ -88,6 +88,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private void SetMission(Mission mission, int missionNumber)
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
+        mission.MissionSeed = missionNumber - 1; // as in play
         _foe = MissionFoe.Find(mission, missionNumber);
         string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _hint = mission.preferedCharacter is var local and not CharacterIds.CHARACTER_NONE ? $"HINT_{local}"
