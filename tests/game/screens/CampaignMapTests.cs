@@ -242,7 +242,7 @@ public sealed class CampaignMapTests : GameFixture
     {
         var campaign = game.getCampaign();
         string[] hints = [.. Enumerable.Range(1, 25).Select(number =>
-            campaign.GetLocal(number) is var local and not CharacterIds.CHARACTER_NONE
+            campaign.GetMission(number).preferedCharacter is var local and not CharacterIds.CHARACTER_NONE
                 ? $"HINT_{local}" : MissionFoe.Find(campaign.GetMission(number), number).FindHint(number))];
         for (int i = 2; i < hints.Length; i++)
             Assert.DoesNotContain(hints[i], hints[(i - 2)..i]);
