@@ -88,10 +88,13 @@ public sealed class LiveEventsController : Component
         League.Forget();
     }
 
-    /// <summary>A new week may begin while the game runs.</summary>
+    /// <summary>
+    /// A new week may begin while the game runs. It waits for the end of a special event's stage, which is won as it was started.
+    /// </summary>
     protected override void Update()
     {
         if (GameData.FindLoaded() is { } game
+            && (Scenes.active.name == SceneNames.Menu || game.run.tournament is not { isSpecialTournament: true })
             && (_processedWeek != EventCalendar.week || game.Player.liveEventEndTimestamp <= 0))
             ProcessLiveEvents();
     }

@@ -169,7 +169,12 @@ public sealed class EventCalendarTests : GameFixture
     {
         LiveIn("UTC");
         GoTo(NewYear + 340 * Day);
-        List<string> won = [.. Enumerable.Range(0, 6).Select(_ => SpecialEvent.Win().rewardName)];
+        List<string> won = [];
+        for (int stage = 0; stage < 6; stage++)
+        {
+            won.Add(SpecialEvent.reward.rewardName);
+            SpecialEvent.Win();
+        }
         Assert.Equal(["400 COINS", "10 GEMS", "900 COINS", "20 GEMS", "SKILL_CHARACTER_SANTA", "300 COINS"], won);
         Assert.Equal((2, true), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce));
         game.cards.Buy("CHARACTER_SANTA");

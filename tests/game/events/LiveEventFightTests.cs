@@ -186,6 +186,33 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.Equal(1, player.failuresForPopupOfferCount);
     }
 
+    /// <summary>A week and a month begin during the fight or, after a lost one, while its report is open.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStageIsWonAsItWasStartedButCannotBeTriedAgainAfterItsEvent(bool isWon)
+    {
+        EnterStage(5);
+        PlayUntilFightBegins();
+        var prize = SpecialEvent.month.prize;
+        if (!isWon)
+            Fall();
+        RunSeconds(10);
+        int tickets = game.purse.tickets.amount;
+        var later = new DateTime(2027, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+        Utils.deviceClock = () => later;
+        FennickServer.inst!.serverTime = new DateTimeOffset(later).ToUnixTimeMilliseconds();
+        RunFrames(2);
+        Kill(isWon ? 4 : 0);
+        for (int press = 0; press < 60 && Scenes.active.name == SceneNames.Game; press++)
+        {
+            Press(Key.Enter);
+            RunSeconds(0.5f);
+        }
+        RunUntil(static () => Scenes.active.name == SceneNames.Menu);
+        Assert.Equal((isWon, tickets), (!prize.IsLocked(), game.purse.tickets.amount));
+    }
+
     [Fact]
     public void ADeathInHordeModePaysNothing()
     {
@@ -418,15 +445,16 @@ public sealed class LiveEventFightTests : WholeGameFixture
     private static void PlayUntilFightBegins() =>
         PlayUntil(static () => fight.mode is { IsObjectiveActive: true } && SpawnerUtils.EnemiesSpawnedCount > 0);
 
-    /// <summary>Starts the first stage of a special event, which needs four kills.</summary>
-    private void EnterStage()
+    /// <summary>Starts a stage of a special event, which needs four kills.</summary>
+    private void EnterStage(int stage = 1)
     {
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
-        Set("SpecialEvent_Android", "Stages", "1, 1");
-        Set("SpecialEvent_Android", "StagesGoals", "4, 4");
-        Set("SpecialEvent_Android", "ObjectiveTimes", "90.5, 0.0");
+        Set("SpecialEvent_Android", "Stages", "1, 1, 1, 1, 1");
+        Set("SpecialEvent_Android", "StagesGoals", "4, 4, 4, 4, 4");
+        Set("SpecialEvent_Android", "ObjectiveTimes", "90.5, 0.0, 0, 0, 90.5");
         Enter(TournamentGameMode.KILLING_FEAST);
         SpecialEvent.Begin();
+        player.specialEventCurrentStage = stage;
         LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
         RunUntil(static () => LiveEventModeController.Instance is { mode.tournament.isSpecialTournament: true });
         Assert.Equal((90.5f, 120), (fight.mode!.getActualTime(), SpecialEvent.SecondsOf(2)));

@@ -126,7 +126,8 @@ public sealed class EventSummary : RunSummary
 
     private void WinStage()
     {
-        var prize = SpecialEvent.Win();
+        SpecialEvent.Win();
+        var prize = mode.stageReward!;
         stageReward = prize.ToReward()?.given;
         if (stageReward is PlayerRewardSC coins)
             stageReward = new PlayerRewardSC(ShopSubscription.Boost(coins.SCAmount));

@@ -47,6 +47,9 @@ public abstract class LiveEventMode : Objective
     /// <summary>The score that the stage requires; 0 for a tournament. For practice, it is the first stage's.</summary>
     public int currentSpecialEventGoal { get; private set; }
 
+    /// <summary>The reward of the stage, as the player was told before; null for a tournament.</summary>
+    public CustomReward? stageReward { get; private set; }
+
     /// <summary>Higher is better, unless the mode is timed.</summary>
     public abstract int GetScore();
 
@@ -96,7 +99,7 @@ public abstract class LiveEventMode : Objective
     {
         tournament = game.run.tournament ?? throw new InvalidOperationException("A mode needs a tournament.");
         if (tournament.isSpecialTournament)
-            currentSpecialEventGoal = game.GetCurrentStageGoal();
+            (currentSpecialEventGoal, stageReward) = (game.GetCurrentStageGoal(), SpecialEvent.reward);
         else if (kind.league == null)
             currentSpecialEventGoal = kind.stageGoals[0];
         sceneObject.GetAllInChildren(_spawners, includeInactive: true);

@@ -64,6 +64,9 @@ public static partial class SpecialEvent
     /// <summary>The rewards of this round. They change after the first one.</summary>
     public static List<CustomReward> rewards => game.Player.currentEventDoneAlreadyOnce ? alternativeRewards : mainRewards;
 
+    /// <summary>The reward of the current stage.</summary>
+    public static CustomReward reward => rewards.ElementAtOrDefault(stage - 1) ?? new CustomReward();
+
     public static int ModeNumberOf(int stage) => NumberOf("Stages", stage, 0);
 
     public static SpecialEventStage? StageOf(int stage) =>
@@ -110,15 +113,12 @@ public static partial class SpecialEvent
     }
 
     /// <summary>Completes the stage and opens the next one. After the last one the chain starts again with other rewards.</summary>
-    /// <returns>The reward of the stage, which the caller must grant in the same frame.</returns>
-    public static CustomReward Win()
+    public static void Win()
     {
-        var reward = rewards.ElementAtOrDefault(stage - 1) ?? new CustomReward();
         bool isLast = stage >= stagesCount;
         var player = game.EditPlayer();
         (player.specialEventCurrentStage, player.currentSpecialEventScore) = (isLast ? 1 : stage + 1, 0);
         player.currentEventDoneAlreadyOnce |= isLast;
-        return reward;
     }
 
     /// <summary>Returns the open stage as a tournament; null while no event runs.</summary>

@@ -4,8 +4,7 @@ namespace Grimsquad.Progression;
 public sealed class Tournament
 {
     public int tournamentId;
-    public long startTimestamp = -1;
-    [ExternalOnly] public long endTimestamp = -1;
+    public long startTimestamp = -1, endTimestamp = -1;
     [ExternalOnly] public int eventId;
 
     /// <summary>Its tile among the tournaments, from 1. It also decides which kind of key it gives.</summary>

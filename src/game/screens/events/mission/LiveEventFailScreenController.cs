@@ -25,6 +25,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
     private HordeLiveEvent? fallenHorde => _summary.hasFallen && !isStage ? _summary.mode as HordeLiveEvent : null;
     private bool keepsAnything => isStage && _summary.experience > 0;
+    private bool isEventOver => SpecialEvent.now > _summary.mode.tournament.endTimestamp;
 
     public static void Show(LiveEventModeController controller, EventSummary run)
     {
@@ -143,15 +144,19 @@ public sealed class LiveEventFailScreenController : GameScreen
             .Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
     }
 
-    /// <summary>Adds the choices after a stage. Trying again costs its tickets.</summary>
+    /// <summary>Adds the choices after a stage. Trying again costs its tickets, and ends with the event.</summary>
     private void AddStageChoices(SceneObject choices)
     {
         var price = new Price(GameCurrency.EVENT_TICKETS, game.GetCurrentStageEnterCost());
-        if (price.canBePaid)
-            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.AlongTop(0, ReviveOffers.Large),
-                TryStageAgain, ButtonKind.Main, size: 40)
-                .WithKey(Key.Enter, PadButton.South);
-        AddWayOut(choices, isMain: !price.canBePaid);
+        bool canTry = price.canBePaid && !isEventOver;
+        if (canTry)
+            choices.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Main, Place.AlongTop(0, ReviveOffers.Large),
+                () => TryStageAgain(price), face =>
+                {
+                    face.size = 40;
+                    face.ShowPrice(price);
+                }).WithKey(Key.Enter, PadButton.South);
+        AddWayOut(choices, isMain: !canTry);
         choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), game.purse.tickets.amount), Lettering.Body, color: Look.Soft);
     }
 
@@ -186,10 +191,17 @@ public sealed class LiveEventFailScreenController : GameScreen
         _choices.isInteractable = false;
     }
 
-    private void TryStageAgain()
+    private void TryStageAgain(Price price)
     {
-        SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", game.GetCurrentStageEnterCost(), 1);
-        TryAgain();
+        if (isEventOver)
+        {
+            Leave();
+        }
+        else if (price.TryPay())
+        {
+            SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", price.amount, 1);
+            TryAgain();
+        }
     }
 
     private void TryAgain()

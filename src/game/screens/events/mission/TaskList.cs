@@ -186,7 +186,7 @@ internal sealed class TaskList
     /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end.</summary>
     private void AddStageReward()
     {
-        if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
+        if (_mode.stageReward is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
         // The reward extends beyond the bar.
         var bar = RewardProgressBar.Create(_rest.AddRect("Reward", Place.AlongTop(0, 48)), Place.TopLeft(0, 0, Width - 78, 48));
