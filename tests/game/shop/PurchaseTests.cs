@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
@@ -88,6 +89,18 @@ public sealed class PurchaseTests : ShopFixture
         RunSeconds(1);
         Assert.Equal(before, Json.Write((player.gems, player.coins, player.specialEventTickets)));
         Assert.Equal(tokens, player.tokens.ConvertAll(static card => (card.id, card.value)));
+    }
+
+    [Fact]
+    public void ARevivedRunKeepsTheExperienceOfASubscriptionThatEnds()
+    {
+        GoShopping();
+        Buy(ShopSubscription.GetOffer()!);
+        LeagueRun run = new(LiveEventsController.Instance!.GetTournaments()[0]);
+        int before = game.experience.total, first = run.PayExperience(100);
+        shop.subscription!.until = 0;
+        Assert.Equal((true, first + 1), (first > 101, run.PayExperience(101)));
+        Assert.Equal(before + first + 1, game.experience.total);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class EventSummary : RunSummary
             EnterRun();
         if (isEntered)
         {
-            _run.PayExperience(experience = ShopSubscription.Boost(_game.run.experience));
+            experience = _run.PayExperience(_game.run.experience);
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         _game.savePlayerData(isSync: true);

@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Events;
 
@@ -7,7 +8,7 @@ public sealed class LeagueRun(Tournament tournament)
 {
     private readonly string _id = Guid.NewGuid().ToString("N");
     private Rewards _given;
-    private int _extraCoins, _experience;
+    private int _extraCoins, _experienceEarned, _experiencePaid;
     private Action _onAnswer = static () => { };
 
     /// <summary>True if there is a league for it.</summary>
@@ -38,11 +39,14 @@ public sealed class LeagueRun(Tournament tournament)
         }, onFailed);
     }
 
-    /// <summary>Grants the run's experience. After a revive, only what has come since then is added.</summary>
-    public void PayExperience(int experience)
+    /// <summary>Grants the run's experience with the subscription's boost. After a revive, only what has come since then is added.</summary>
+    /// <returns>All that was granted for the run.</returns>
+    public int PayExperience(int earned)
     {
-        GameData.Instance.experience.Add(experience - _experience);
-        _experience = experience;
+        int more = ShopSubscription.Boost(earned - _experienceEarned);
+        GameData.Instance.experience.Add(more);
+        _experienceEarned = earned;
+        return _experiencePaid += more;
     }
 
     /// <summary>Grants the coins a second time, once.</summary>
