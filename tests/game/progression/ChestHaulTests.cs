@@ -59,6 +59,16 @@ public sealed class ChestHaulTests : GameFixture
     }
 
     [Fact]
+    public void CardsOfACompletedRarityArePaidInCoins()
+    {
+        foreach (var card in VantorSkills.SkillsDictionary.Values.Where(static card => card.UpgradePrices == RarityIds.COMMON))
+            game.cards.Add(card.Id, card.GetAmountOfTokensNeededToMax());
+
+        PlayerReward.GrantAll([new PlayerRewardCards(RarityIds.COMMON, 8)], "test").ForEach(static cards => ChestHaul.Grant(cards));
+        Assert.Equal(240, game.purse.coins.amount);
+    }
+
+    [Fact]
     public void ARarityWithoutWeightIsNeverDrawn()
     {
         var chest = Chest(cards: 8, tokens: 8);

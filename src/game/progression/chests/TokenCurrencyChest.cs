@@ -40,7 +40,23 @@ public sealed class TokenCurrencyChest(string name)
     public string LocationLockitId = "";
     public EGoToLocation GoToLocation;
 
+    /// <summary>The refund for a single card, by rarity.</summary>
+    private static readonly int[] CoinsPerCard = [30, 75, 225, 450];
+
     private float _rewardsMultiplier = 1;
+
+    /// <summary>Creates a chest with cards of one rarity, which are shown without a chest.</summary>
+    public static TokenCurrencyChest OfCards(string name, RarityIds rarity, int kinds, int cards, string chestName = "") => new(name)
+    {
+        ChestName = chestName,
+        IsNotShowingChest = true,
+        CommonTokenFrequency = rarity == RarityIds.COMMON ? 1 : 0,
+        RareTokenFrequency = rarity == RarityIds.RARE ? 1 : 0,
+        EpicTokenFrequency = rarity == RarityIds.EPIC ? 1 : 0,
+        GalacticTokenFrequency = rarity == RarityIds.GALACTIC ? 1 : 0,
+        CoinsCost = CoinsPerCard[(int)rarity] * cards,
+        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = kinds, TotalTokenAmount = cards }],
+    };
 
     public int DisplayedCardsAmount => row.DisplayedCardsAmount;
 

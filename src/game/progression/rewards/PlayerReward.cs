@@ -132,16 +132,7 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
     public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Chest?.TotalTokenAmount ?? Count);
 
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
-        chests.Add(Chest ?? new TokenCurrencyChest("FreeChest")
-        {
-            IsNotShowingChest = true,
-            CommonTokenFrequency = Rarity == RarityIds.COMMON ? 1 : 0,
-            RareTokenFrequency = Rarity == RarityIds.RARE ? 1 : 0,
-            EpicTokenFrequency = Rarity == RarityIds.EPIC ? 1 : 0,
-            GalacticTokenFrequency = Rarity == RarityIds.GALACTIC ? 1 : 0,
-            RewardsScalling =
-                [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = Math.Min(Count, 3), TotalTokenAmount = Count }],
-        });
+        chests.Add(Chest ?? TokenCurrencyChest.OfCards("FreeChest", Rarity, kinds: Math.Min(Count, 3), Count));
 }
 
 /// <summary>Further copies of a card that the player owns.</summary>

@@ -121,8 +121,9 @@ public sealed partial class ChestOpeningPanelHandler
         foreach (var thing in _grid.transform)
             SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
         ((RectTransform)_grid.transform).anchoredPosition = Vector2.Zero;
-        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", _haul.cards.Sum(static card => card.amount))
-            : Localizer.textOrOwn(chest.ChestName);
+        int cards = _haul.cards.Sum(static card => card.amount);
+        _title.text = !chest.IsNotShowingChest ? Localizer.textOrOwn(chest.ChestName)
+            : cards > 0 ? Localizer.count("XX_TOKENS", cards) : Localizer.count("REWARD_COINS", getTotalCoinsAmount());
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _hand.sceneObject.SetActive(false);

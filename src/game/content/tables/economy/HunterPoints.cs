@@ -44,14 +44,6 @@ public sealed class HunterPoints : ContentSubject
         new() { type = HunterPointsRewardType.Card, rarity = rarity, quantity = quantity };
 
     /// <summary>A chest with cards of one rarity. The goal sets how many different cards it shows.</summary>
-    private static TokenCurrencyChest CardChest(RarityIds rarity, int tokens) => new($"Hunter{rarity}")
-    {
-        ChestName = "HUNTER_POINTS",
-        CommonTokenFrequency = rarity == RarityIds.COMMON ? 1 : 0,
-        RareTokenFrequency = rarity == RarityIds.RARE ? 1 : 0,
-        EpicTokenFrequency = rarity == RarityIds.EPIC ? 1 : 0,
-        GalacticTokenFrequency = rarity == RarityIds.GALACTIC ? 1 : 0,
-        IsNotShowingChest = true,
-        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = 1, TotalTokenAmount = tokens }],
-    };
+    private static TokenCurrencyChest CardChest(RarityIds rarity, int tokens) =>
+        TokenCurrencyChest.OfCards($"Hunter{rarity}", rarity, kinds: 1, tokens, "HUNTER_POINTS");
 }
