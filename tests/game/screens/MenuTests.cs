@@ -131,18 +131,6 @@ public sealed class MenuTests : MenuFixture
     }
 
     [Fact]
-    public void TheGemsOfARankNeedNoCelebration()
-    {
-        int rank = Enumerable.Range(1, 20).First(static rank => RankLadder.RewardOf(rank) is PlayerRewardHC), gems = game.purse.gems.amount;
-        game.experience.SetLevel(rank);
-        game.EditPlayer().progressionClaimedRankNumber = rank - 1;
-        Press(Key.Digit4, framesAfter: 5);
-        Assert.Null(Scenes.Find<RankUpPanelHandler>());
-        Assert.Equal((rank, gems + ((PlayerRewardHC)RankLadder.RewardOf(rank)!).HCAmount),
-            (player.progressionClaimedRankNumber, game.purse.gems.amount));
-    }
-
-    [Fact]
     public void TheCreditsScrollToTheirEnd()
     {
         GameScreen.Open<CreditsPanel>(order: 50);
@@ -150,10 +138,13 @@ public sealed class MenuTests : MenuFixture
         PlayUntil(() => list.normalizedPosition.Y is > 0 and < 0.05f, seconds: 12);
     }
 
-    [Fact]
-    public void ANewRankIsCelebratedOnThePageOfTheRanks()
+    [Theory]
+    [InlineData(typeof(PlayerRewardSkill))]
+    [InlineData(typeof(PlayerRewardHC))]
+    public void ANewRankIsCelebratedOnThePageOfTheRanks(Type reward)
     {
-        int rank = player.level;
+        int rank = Enumerable.Range(1, 20).First(rank => RankLadder.RewardOf(rank)?.GetType() == reward);
+        game.experience.SetLevel(rank);
         game.EditPlayer().progressionClaimedRankNumber = rank - 1;
         Press(Key.Digit4, framesAfter: 5);
         Assert.NotNull(Scenes.Find<RankUpPanelHandler>());

@@ -4,8 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Claims all reached ranks. Those with cards or chests are celebrated one after the other, and the press that goes on opens the chest.
-/// Coins and gems fly to the top bar at the end.
+/// Celebrates all reached ranks one after the other. The press that goes on claims the reward, and opens it if it is a chest.
 /// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
@@ -13,7 +12,6 @@ public sealed class RankUpPanelHandler : Celebration
     private SceneObject _plate = null!, _more = null!, _skip = null!;
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
-    private SmallRewards _money = null!;
 
     private static GameData game => GameData.Instance;
 
@@ -23,32 +21,7 @@ public sealed class RankUpPanelHandler : Celebration
         if (!RankLadder.hasUnclaimed)
             return;
         game.lessons.Learn(Lesson.Ranks); // players who collect their ranks needn't be told where
-        SmallRewards money = new();
-        ClaimMoney(money);
-        if (RankLadder.hasUnclaimed)
-            Open<RankUpPanelHandler>(Order, panel => (panel._closed, panel._money) = (closed, money));
-        else
-            Finish(closed, money);
-    }
-
-    private static void Finish(Action? closed, SmallRewards money)
-    {
-        Scenes.Find<CampaignPanel>()?.RefreshMap(); // the new rank may have unlocked a chapter
-        closed?.Invoke();
-        money.Fly(TopBarHandler.inst?.experiencePlace);
-    }
-
-    private static bool IsCelebrated(int rank) => !SmallRewards.Includes(RankLadder.RewardOf(rank)?.given);
-
-    /// <summary>Claims the coins and gems of the ranks before the next one that is celebrated.</summary>
-    private static void ClaimMoney(SmallRewards money)
-    {
-        while (RankLadder.hasUnclaimed && game.Player.progressionClaimedRankNumber + 1 is var rank && !IsCelebrated(rank))
-        {
-            money.Add(RankLadder.RewardOf(rank)!.given, string.Format(Localizer.text("RANK_NUMBER"), rank));
-            RankLadder.ClaimNext();
-        }
-        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        Open<RankUpPanelHandler>(Order, panel => panel._closed = closed);
     }
 
     protected override void Lay(SceneObject canvas)
@@ -88,13 +61,13 @@ public sealed class RankUpPanelHandler : Celebration
     private void ShowRankup()
     {
         int current = game.Player.progressionClaimedRankNumber;
-        int[] left = [.. Enumerable.Range(current + 2, game.Player.level - current - 1).Where(IsCelebrated)];
+        int left = game.Player.level - current - 1;
         var reward = RankLadder.RewardOf(current + 1)?.given;
         HideReward();
         _skip.SetActive(true);
-        _more.SetActive(left.Length > 0);
-        _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), left.FirstOrDefault());
-        _moreText.text = string.Format(Localizer.text(left.Length == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left.Length);
+        _more.SetActive(left > 0);
+        _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), current + 2);
+        _moreText.text = string.Format(Localizer.text(left == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left);
         _number.text = NumberOf(current);
         Tweens.Kill(_number);
         Tweens.Complete(_plate);
@@ -141,14 +114,15 @@ public sealed class RankUpPanelHandler : Celebration
     /// <summary>Celebrates the next rank, or closes after the last one.</summary>
     private void GoOn()
     {
-        ClaimMoney(_money);
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
         if (RankLadder.hasUnclaimed)
         {
             ShowRankup();
             return;
         }
         Close();
-        Finish(_closed, _money);
+        Scenes.Find<CampaignPanel>()?.RefreshMap(); // the new rank may have unlocked a chapter
+        _closed?.Invoke();
     }
 
     private static string NumberOf(int rank) => NumberToStringPool.Get[rank];

@@ -14,7 +14,7 @@ public sealed class SmallRewards
     public static bool Includes(PlayerReward? reward) => reward is PlayerRewardSC or PlayerRewardHC;
 
     /// <summary>Notes a reward that was granted.</summary>
-    /// <param name="reason">What it is for, such as "Rank 14", unless the player has just asked for it.</param>
+    /// <param name="reason">What it is for, such as a goal, unless the player has just asked for it.</param>
     public void Add(PlayerReward reward, string reason = "")
     {
         if (reason != "")
