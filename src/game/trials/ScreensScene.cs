@@ -67,7 +67,7 @@ public sealed class ScreensScene : Component
         ("offer", static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
         ("offer-leader", static () => OfferPopup.Show(ShopOffers.Welcome)),
         ("offer-doubled", static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
-        ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { }, static () => { })),
+        ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
         ("subscription", static () =>
         {
             Turn<ShopPanelHandler>();

@@ -35,7 +35,7 @@ public sealed class ArrivalTests : MenuFixture
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
         RunSeconds(1);
         Press(Key.Enter);
-        Assert.True(SceneChange.isTransitioning);
+        Assert.True(SceneChange.isTransitioning || Scenes.Find<TrialPopup>() != null); // a trial may come before the mission
     }
 
     [Fact]

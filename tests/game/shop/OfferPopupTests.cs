@@ -127,6 +127,7 @@ public sealed class OfferPopupTests : ShopFixture
 
     [Theory]
     [InlineData(Key.Enter, false)]
+    [InlineData(Key.Escape, false)]
     [InlineData(Key.T, true)]
     public void TheMissionStartsWithTheCharacterOnTrialOrWithout(Key answer, bool isAccepted)
     {
@@ -134,7 +135,7 @@ public sealed class OfferPopupTests : ShopFixture
         bool hasStarted = false;
         var usual = game.loadout.character;
         game.cards.Upgrade(usual.Id, 6);
-        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
         Press(answer, 10);
         for (int second = 0; second < 15 && !hasStarted; second++)
@@ -148,36 +149,21 @@ public sealed class OfferPopupTests : ShopFixture
     }
 
     [Fact]
-    public void TheDetailsOfAMissionLeadToATrialAndBackAndPlayStartsAtOnce()
+    public void PlayOffersATrialNowAndThenAndTheSameKeyStartsTheMission()
     {
         GoShopping();
-        Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(1));
-        PlanetDetailsPopup.Show(game.getCampaign().GetMission(1), 1);
-        RunSeconds(0.5f);
-        Press(Key.T, 5);
+        for (int visit = 0; visit < 20 && Scenes.Find<TrialPopup>() == null; visit++)
+        {
+            if (visit > 0)
+                ComeHome();
+            PlanetDetailsPopup.Show(game.getCampaign().GetMission(1), 1);
+            RunSeconds(1.5f);
+            Press(Key.Enter, 5);
+        }
         Assert.NotNull(Scenes.Find<TrialPopup>());
-        RunSeconds(0.5f);
-        Press(Key.Escape, 5);
-        Assert.Null(Scenes.Find<TrialPopup>());
-        Assert.Equal(SceneNames.Menu, Scenes.active.name);
-        RunSeconds(0.5f);
+        Assert.Equal((SceneNames.Menu, false), (Scenes.active.name, SceneChange.isTransitioning));
         Press(Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
-    }
-
-    [Fact]
-    public void TrialsStayWhereTheLeaderIsAtHome()
-    {
-        const int mission = 14; // where Brock's gun hits twice as hard
-        GoShopping();
-        game.cards.Buy(VantorSkills.CharacterMachineGun.Id);
-        game.loadout.Select(CharacterIds.CHARACTER_MACHINE_GUN);
-        player.highestCompletedLevelIndex = mission - 2;
-        Assert.NotEqual(CharacterIds.CHARACTER_NONE, FindVolunteer(mission));
-        PlanetDetailsPopup.Show(game.getCampaign().GetMission(mission), mission);
-        RunSeconds(0.5f);
-        Press(Key.T, 5);
-        Assert.NotNull(Scenes.Find<TrialPopup>());
     }
 
     [Fact]
@@ -186,7 +172,7 @@ public sealed class OfferPopupTests : ShopFixture
         GoShopping();
         game.experience.SetLevel(23);
         bool hasStarted = false;
-        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true, static () => { });
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
         Scenes.Find<TrialPopup>()!.sceneObject.GetInChildren<OfferButton>()!.Get<Button>()!.Click();
         PayAndLook();
@@ -213,21 +199,8 @@ public sealed class OfferPopupTests : ShopFixture
         GoShopping();
         foreach (string card in Enum.GetNames<CharacterIds>())
             game.cards.Buy(card);
-        Assert.Equal(CharacterIds.CHARACTER_NONE, FindVolunteer(3));
-    }
-
-    /// <summary>Asks twice during each of many visits to the menu, as a coin is tossed once per visit.</summary>
-    private static CharacterIds FindVolunteer(int mission)
-    {
-        for (int visit = 0; visit < 60; visit++)
-        {
-            game.EditPlayer().MenuEntrancesCounterOffer1++;
-            var who = CharacterTrial.FindVolunteer(mission);
-            Assert.Equal(who, CharacterTrial.FindVolunteer(mission));
-            if (who != CharacterIds.CHARACTER_NONE)
-                return who;
-        }
-        return CharacterIds.CHARACTER_NONE;
+        for (int press = 0; press < 20; press++)
+            Assert.Equal(CharacterIds.CHARACTER_NONE, CharacterTrial.FindVolunteer());
     }
 
     private static List<Button> Buttons(string textId)

@@ -9,19 +9,14 @@ public static class CharacterTrial
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA,
             CharacterIds.CHARACTER_BLACK_MALE];
 
-    /// <summary>
-    /// Returns the character that offers to lead a mission, or none. It takes a ready film and a coin toss, which has the same result for a
-    /// mission during a whole visit to the menu.
-    /// </summary>
-    public static CharacterIds FindVolunteer(int mission)
+    /// <summary>Returns the character that offers to lead the next mission, or none. It takes a coin toss and a ready film.</summary>
+    public static CharacterIds FindVolunteer()
     {
-        var game = GameData.Instance;
-        var chance = new Generator(game.Player.MenuEntrancesCounterOffer1 * 1000 + mission);
-        if (!game.lessons.areBasicsDone || chance.value < 0.5f || !AdsManager.HasFilm(AdsPos.Trial))
+        if (!GameData.Instance.lessons.areBasicsDone || Chance.value < 0.5f || !AdsManager.HasFilm(AdsPos.Trial))
             return CharacterIds.CHARACTER_NONE;
         var candidates = Array.FindAll(Volunteers, static who => Skill.All[who.ToString()].IsLocked());
         return candidates.Length == 0 ? CharacterIds.CHARACTER_NONE
-            : candidates[Pick(candidates, chance.value, chance.value, chance.value)];
+            : candidates[Pick(candidates, Chance.value, Chance.value, Chance.value)];
     }
 
     /// <summary>Picks a candidate's index by three draws from 0 to 1. The sheriff is the most likely.</summary>

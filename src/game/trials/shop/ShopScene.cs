@@ -17,7 +17,7 @@ internal static class ShopScene
         static () => ShowPopup(
             static () => OfferPopup.Show(SampleMenu.BeginSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
         static () => ShowPopup(static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
-        static () => ShowPopup(static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { }, static () => { })),
+        static () => ShowPopup(static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
         static () => ShowPopup(static () => SubscriptionPopup.Show()),
         static () => Pay(static () => ShopOffers.GemPacks[1]), static () => Pay(static () => ShopSubscription.GetOffer()!));
 

@@ -61,28 +61,24 @@ public sealed class PlanetDetailsPopup : MissionPopup
             column.AddColumn(Place.AlongTop(0, 0), Gap, section => AddBoxes(section, boxes));
         });
         CharactersPanelHandler.AddLeaderButton(panel, Place.BottomLeft(32, 32), title, Reopen);
-        if (isPlayable && CharacterTrial.FindVolunteer(currentMissionNumber) is var who and not CharacterIds.CHARACTER_NONE)
-            AddTrial(panel, who);
     }
 
     private void Reopen() => Show(currentMission, currentMissionNumber, isPlayable);
 
-    /// <summary>Adds the way to a character that offers to lead this mission.</summary>
-    private void AddTrial(SceneObject panel, CharacterIds who)
-    {
-        var (mission, number) = (currentMission, currentMissionNumber);
-        string name = CharacterConfig.getSpecs(who)!.CharacterSkill.GetName();
-        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Quiet, Place.BottomLeft(304, 32, 252, 72), () =>
-        {
-            Close();
-            TrialPopup.Show(who, start: () => StartMission(number), goBack: () => Show(mission, number));
-        }, static face => face.size = 24).WithKey(Key.T, PadButton.North);
-    }
-
     protected override void ButtonPlayPressed()
     {
-        if (!SceneChange.isTransitioning)
-            StartMission(currentMissionNumber);
+        if (SceneChange.isTransitioning)
+            return;
+        int number = currentMissionNumber;
+        if (CharacterTrial.FindVolunteer() is var who and not CharacterIds.CHARACTER_NONE)
+        {
+            Close(); // a player who recruits the character returns to the map
+            TrialPopup.Show(who, start: () => StartMission(number));
+        }
+        else
+        {
+            StartMission(number);
+        }
     }
 
     private void SetMission(Mission mission, int missionNumber)

@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission can also
-/// be started without the character. Closing the popup leads back to where it was opened, and a purchase to the map.
+/// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission starts
+/// whether the player accepts the trial or not; only a purchase leads back to the map.
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
@@ -14,21 +14,20 @@ public sealed class TrialPopup : GameScreen
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _character;
-    private Action _start = null!, _goBack = null!;
+    private Action _start = null!;
 
     private static GameData game => GameData.Instance;
 
     private Skill card => Skill.All[_character.ToString()];
 
     /// <param name="start">Starts the mission, with the character or without.</param>
-    /// <param name="goBack">Called when the player closes the popup.</param>
-    public static void Show(CharacterIds who, Action start, Action goBack) =>
-        Open<TrialPopup>(order: 30, popup => (popup._character, popup._start, popup._goBack) = (who, start, goBack));
+    public static void Show(CharacterIds who, Action start) =>
+        Open<TrialPopup>(order: 30, popup => (popup._character, popup._start) = (who, start));
 
     public override void Back()
     {
         Close();
-        _goBack();
+        _start();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -36,6 +35,7 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
+        popup.ignoresClicksBeside = true; // closing it starts the mission
         OfferPage.Arrive(this, popup);
     }
 
@@ -78,7 +78,7 @@ public sealed class TrialPopup : GameScreen
                     NewsOffer.ShowCost(face);
                 }).WithKey(Key.T, PadButton.North);
             column.AddButton(string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName()), ButtonKind.Main,
-                Place.AlongTop(0, 100), GoOn).WithKey(Key.Enter, PadButton.South);
+                Place.AlongTop(0, 100), Back).WithKey(Key.Enter, PadButton.South);
         });
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
@@ -101,12 +101,6 @@ public sealed class TrialPopup : GameScreen
         var player = game.EditPlayer();
         player.selectedCharacterIdBeforeTrial = player.selectedCharacterId;
         player.selectedCharacterId = _character;
-        GoOn();
+        Back();
     });
-
-    private void GoOn()
-    {
-        Close();
-        _start();
-    }
 }
