@@ -14,11 +14,8 @@ public sealed class CollectedCounterTests : GameFixture
         float hidden = counter.anchoredPosition.Y;
         game.recordCollectible(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY);
         game.recordCollectible(GameCurrency.COINS, 4, CoinsSources.SOURCE_ENEMY);
-        var sum = counter.Find("Sum")!.sceneObject;
-        PlayUntil(() => sum.activeSelf);
-        Assert.Equal("+7", sum.GetInChildren<Text>()!.text);
-        PlayUntil(() => !sum.activeSelf);
-        Assert.Equal((0, "7"), (counter.anchoredPosition.Y, counter.sceneObject.GetInChildren<Text>()!.text));
+        PlayUntil(() => counter.sceneObject.GetInChildren<Text>()!.text == "7");
+        Assert.Equal(0, counter.anchoredPosition.Y);
         PlayUntil(() => counter.anchoredPosition.Y == hidden);
     }
 
@@ -40,6 +37,6 @@ public sealed class CollectedCounterTests : GameFixture
         Assert.Equal(hidden, gems.anchoredPosition.Y);
         notice.sceneObject.SetActive(false);
         PlayUntil(() => gems.anchoredPosition.Y == 0);
-        Assert.Equal("+2", gems.Find("Sum")!.sceneObject.GetInChildren<Text>()!.text);
+        PlayUntil(() => gems.sceneObject.GetInChildren<Text>()!.text == "2");
     }
 }

@@ -4,33 +4,29 @@ using Grimsquad.Missions;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while. It widens to sum
-/// up finds that follow each other quickly, and those of a fight when no enemy is near any more. All but the coins share one place beside
-/// them with the notice of a completed objective: the notice comes first, and the counters wait for their turn.
+/// Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while. All but the coins
+/// share one place beside them with the notice of a completed objective: the notice comes first, and the counters wait for their turn.
 /// </summary>
 public sealed class CurrencyGameplayHandler : Component
 {
-    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f,
-        Hidden = 80, Width = 124, SumWidth = 92, Gap = 8, Lower = FreePart.Overhang / 2;
+    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3,
+        Hidden = 80, Width = 124, Gap = 8, Lower = FreePart.Overhang / 2;
 
     /// <summary>The counter that was last shown beside the coins.</summary>
     private static CurrencyGameplayHandler? _besideCoins;
 
     public GameCurrency currency;
 
-    private Text countText = null!, _sumText = null!;
-    private SceneObject _sum = null!;
+    private Text countText = null!;
     private RectTransform counterRect = null!;
-    private int currentDisplayedCurrencyAmount, _collected, _found;
-    private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
+    private int currentDisplayedCurrencyAmount, _collected;
+    private float _hidesAt = float.PositiveInfinity;
     private bool _isWaiting;
 
     /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
     private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
 
     private bool isHidden => float.IsPositiveInfinity(_hidesAt);
-
-    private bool mustWait => Fight.throng.isNear || isPlaceTaken;
 
     private bool isPlaceTaken => currency != GameCurrency.COINS
         && (MissionController.Instance?.ObjectivePopupComplete is { sceneObject.activeInHierarchy: true }
@@ -41,7 +37,7 @@ public sealed class CurrencyGameplayHandler : Component
     {
         foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS, GameCurrency.EVENT_TICKETS])
         {
-            float place = currency == GameCurrency.COINS ? right : right + Width + SumWidth + Gap;
+            float place = currency == GameCurrency.COINS ? right : right + Width + Gap;
             canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", FreePart.OnLine(place, Width, isRight: true),
                 counter => counter.currency = currency);
         }
@@ -56,9 +52,6 @@ public sealed class CurrencyGameplayHandler : Component
             plate.Add<GlassyPlate>();
             plate.AddIcon(icon.solid, Place.Left(12, Lower, 32, 32));
             countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(52, Lower));
-            _sum = plate.AddRect("Sum", Place.Right(14, Lower));
-            _sumText = _sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Lamp);
-            _sum.SetActive(false);
         }).transform;
         counterRect.anchoredPosition = new Vector2(0, Hidden);
     }
@@ -78,16 +71,14 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Update()
     {
-        if (_found > 0 && Time.now >= _sumEndsAt && !_isWaiting)
-            ShowSum(0);
         if (clock >= _hidesAt)
             HideCounter(SlideSeconds);
-        if (!isHidden && mustWait)
+        if (!isHidden && isPlaceTaken)
         {
-            HideCounter(isPlaceTaken ? 0 : SlideSeconds);
-            _isWaiting = _found > 0;
+            HideCounter(0);
+            _isWaiting = currentDisplayedCurrencyAmount < _collected;
         }
-        else if (_isWaiting && !mustWait)
+        else if (_isWaiting && !isPlaceTaken)
         {
             Show();
         }
@@ -118,8 +109,7 @@ public sealed class CurrencyGameplayHandler : Component
     private void Count(int amount)
     {
         _collected += amount;
-        ShowSum(_found + amount);
-        if (mustWait)
+        if (isPlaceTaken)
             _isWaiting = true;
         else
             Show();
@@ -132,19 +122,9 @@ public sealed class CurrencyGameplayHandler : Component
             _besideCoins = this;
         if (isHidden)
             Slide(0, SlideSeconds);
-        _sumEndsAt = Time.now + SumSeconds;
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
-    }
-
-    private void ShowSum(int sum)
-    {
-        _found = sum;
-        if (sum > 0)
-            _sumText.text = $"+{sum}";
-        _sum.SetActive(sum > 0);
-        counterRect.SetWidth(sum > 0 ? Width + SumWidth : Width);
     }
 
     private void Slide(float to, float seconds)
