@@ -82,7 +82,7 @@ public sealed class CityMapTests : GameFixture
     }
 
     [Fact]
-    public void ABlockHasSupplyBoxesOnlyUntilItIsWon()
+    public void ABlockHasSupplyBoxesOfItsOwn()
     {
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!;
         game.stars.OpenBox(0, 0); // that of the campaign's first mission
@@ -91,10 +91,6 @@ public sealed class CityMapTests : GameFixture
         box.Initialize(0, isCustomMap: false);
         Assert.False(box.isOpen);
         Assert.InRange(game.run.mission.CampaignDropBoxes, 2, 5);
-
-        game.SetLevelAsCompleted(block);
-        game.startMission(block);
-        Assert.Equal(0, game.run.mission.CampaignDropBoxes);
     }
 
     /// <summary>Hints, squad-mates and supply boxes of a block are those of a player who has come this far, not of a beginner.</summary>

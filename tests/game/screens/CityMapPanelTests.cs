@@ -19,6 +19,28 @@ public sealed class CityMapPanelTests : MenuFixture
         Assert.Contains(texts, static text => text.text == "3 of 9 blocks lit");
     }
 
+    [Fact]
+    public void AWonBlockCanBeSeenButNotPlayedAgain()
+    {
+        OpenMenu(missionsWon: 12);
+        Press(Key.C);
+        RunSeconds(1);
+        List<CityTileView> views = [];
+        Scenes.FindAll(views);
+        views.RemoveAll(static view => view.tile.mission == null);
+        foreach (var view in (CityTileView[])[views.Find(static view => view.status == CityTileView.TileStatus.Rebuild)!,
+            views.Find(static view => view.status == CityTileView.TileStatus.Destroyed)!])
+        {
+            ((Button)view.control).Click();
+            RunSeconds(1.5f);
+            List<MissionPopup> details = [];
+            Scenes.FindAll(details);
+            Assert.Equal(view.status == CityTileView.TileStatus.Destroyed, details.Single().PlayButton.GetState());
+            details[0].Close();
+            RunFrames(2);
+        }
+    }
+
     /// <summary>The names stand above the roofs, where they could leave the block's picture or lie on another block.</summary>
     [Theory]
     [InlineData(4)]

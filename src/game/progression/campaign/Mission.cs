@@ -77,7 +77,7 @@ public sealed class Mission
 
     /// <summary>The number of supply boxes on the map.</summary>
     public int CampaignDropBoxes =>
-        MissionType == MissionType.LiveEvent || NewCampaignDropBoxes < 0 ? 0
+        MissionType == MissionType.LiveEvent ? 0
         : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes
         : randomDropBoxesCount();
 

@@ -71,8 +71,6 @@ public sealed class MissionRun(GameData game) : SessionData
     {
         startedByCityMap = true;
         Choose(chosen, tournament, missionsBefore: game.missions.wonOnCityMaps);
-        if (game.missions.IsWon(chosen))
-            mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
     }
 
     /// <summary>Starts the clock and the counters.</summary>

@@ -259,7 +259,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
-        bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
+        bool isPlayable = view.status == CityTileView.TileStatus.Destroyed;
         if (missions.IndexOf(mission) is >= 0 and var index)
             PlanetDetailsPopup.Show(mission, index + 1, isPlayable);
         else
