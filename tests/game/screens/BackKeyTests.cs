@@ -64,10 +64,14 @@ public sealed class BackKeyTests : MenuFixture
         Assert.Same(menu.mainPanel, panels.currentActivePanel);
     }
 
-    [Fact]
-    public void AStarThatNeedsAnotherCardLeadsThereAndBackToTheMission()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStarThatNeedsAnotherCardLeadsThereAndBackToTheMission(bool isPageOpen)
     {
         const int Mission = 7;
+        if (isPageOpen)
+            MenuStateManager.Instance!.Show<EquipmentPanelHandler>();
         PlanetDetailsPopup.Show(game.getCampaign().GetMission(Mission), Mission);
         RunFrames(3);
         List<Text> texts = [];

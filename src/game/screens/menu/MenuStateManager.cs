@@ -71,7 +71,7 @@ public sealed partial class MenuStateManager : GameScreen
         _wayBack.RemoveAll(step => step.panel == panel);
         if (panel == mainPanel)
             _wayBack.Clear();
-        else if (from.IsAlive() && from != panel && (from != mainPanel || whenBack != null))
+        else if (from.IsAlive() && (whenBack != null || from != panel && from != mainPanel))
         {
             var focused = Focus.current;
             _wayBack.Add((from, whenBack ?? (() => Focus.Set(focused.IsAlive() ? focused : null)), preparesFor));
