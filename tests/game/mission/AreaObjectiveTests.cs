@@ -206,12 +206,11 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void PeopleCanOnlyBeLostWhileTheyAreDefendedAndEachCostsAShareOfTheReward()
+    public void PeopleCanOnlyBeLostWhileTheyAreDefendedAndCostNoReward()
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
-        HealthHandler[] people =
-            [Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY), Actor(Vector3.UnitX, 100, HealthType.TYPE_FRIENDLY)];
+        HealthHandler[] people = [.. Enumerable.Range(0, 3).Select(static i => Actor(Vector3.UnitX * i, 100, HealthType.TYPE_FRIENDLY))];
         RunFrames(1);
         var area = Begin<DefendArea>([], Make<DefendArea>(configure: area => (area.DefendTime, area.healthHandlers) = (2, people)))[0];
         int reward = area.BaseObjectiveExp;
@@ -221,10 +220,13 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         place.position = Vector3.Zero;
         PlayUntil(() => area.HasObjectiveStarted);
         Hit(people[0], 1000);
-        Assert.Equal((true, reward / 2), (people[0].isDead(), area.BaseObjectiveExp));
+        Hit(people[1], 1000);
+        Assert.Equal((1, reward), (area.left, area.BaseObjectiveExp));
+        RunSeconds(1);
+        Assert.False(area.IsObjectiveCompleted);
         PlayUntil(() => area.IsObjectiveCompleted);
         RunFrames(1);
-        Hit(people[1], 1000);
+        Hit(people[2], 1000);
         Assert.Equal((1, false), (area.left, area.IsObjectiveFailed));
     }
 
@@ -309,39 +311,6 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.True(panel.activeSelf);
         RunSeconds(1.5f);
         Assert.Equal((false, false), (panel.activeSelf, stand.IsObjectiveCompleted));
-    }
-
-    [Fact]
-    public void WhatALostSurvivorCostsIsSaidWhereHeWas()
-    {
-        var banner = Enter().sceneObject.Add<IngameTextHandler>();
-        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
-        PlayUntil(() => area.HasObjectiveStarted);
-        SceneObject? SignOver(int person) => area.healthHandlers[person].transform.Find("Loss")?.sceneObject;
-        Hit(area.healthHandlers[1], 10000);
-        string told = SignOver(1)!.Get<FloatingMark>()!.text;
-        Assert.EndsWith("−33%", told);
-        PlayUntil(() => banner.isSaying(told), seconds: 5);
-        Hit(area.healthHandlers[0], 10000);
-        Assert.Equal((true, false), (SignOver(0)!.activeSelf, SignOver(1)!.activeSelf)); // only the latest, as they sit close together
-    }
-
-    [Fact]
-    public void ACampWithoutSurvivorsEndsAtOnceAndPaysNothing()
-    {
-        Enter();
-        var area = Begin<DefendArea>([], new ObjectiveData(Objectives.Survivors))[0];
-        PlayUntil(() => area.HasObjectiveStarted);
-        foreach (var person in area.healthHandlers)
-            Hit(person, 10000);
-        Assert.Equal((0, 0), (area.left, area.BaseObjectiveExp));
-        string told = "";
-        area.TrackerStatusChangedEvent += name => told = name;
-        RunFrames(1);
-        Assert.True(area.IsObjectiveCompleted);
-        Assert.True(area.isInVain);
-        Assert.False(area.IsObjectiveFailed);
-        Assert.Equal("Failed: Protect the survivors", told);
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public sealed partial class MissionController : Component
             return;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
-        else if (showPopup && !objective.isInVain)
+        else if (showPopup)
             ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName,
                 isListed: !done.isOptional && !Fight.throng.isNear); // in a fight the list only has the next one
     }

@@ -34,7 +34,7 @@ public sealed class MissionSummary : RunSummary
     /// <summary>For each box of the map: whether it was found before, and by now.</summary>
     public (bool before, bool now)[] boxes { get; private set; } = [];
 
-    /// <summary>How many people the player had to defend, and how many of them have died. Each death has cost some reward.</summary>
+    /// <summary>How many people the player had to defend, and how many of them have died.</summary>
     public int defended { get; private set; }
 
     /// <inheritdoc cref="defended"/>

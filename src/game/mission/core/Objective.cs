@@ -50,9 +50,6 @@ public abstract partial class Objective : Component
     public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;
 
-    /// <summary>True if it has ended although nothing was achieved. The mission goes on.</summary>
-    public virtual bool isInVain => false;
-
     /// <summary>Says why it has failed.</summary>
     public virtual string failure => Localizer.text("PLAYER_OBJ_FAILED");
 
@@ -246,7 +243,7 @@ public abstract partial class Objective : Component
             Complete();
     }
 
-    private string outcome => Localizer.text(isInVain ? "OBJECTIVE_IN_VAIN" : objectiveGeneralData.ObjectiveCompletedText);
+    private string outcome => Localizer.text(objectiveGeneralData.ObjectiveCompletedText);
 
     private static bool isOfCampaign => LevelController.Instance is { run.kind.endsByObjectives: true };
 

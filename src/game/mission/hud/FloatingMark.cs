@@ -14,14 +14,10 @@ public sealed class FloatingMark : Component
     public float height = 3;
     public SignRank rank = SignRank.Way;
 
-    /// <summary>Whether it tells of a loss: on a red plate, which stays in the picture.</summary>
-    public bool isLoss;
-
     /// <summary>Shows a small plate to the right of the object in place of one above it, where it would hide heads and numbers.</summary>
     public bool isBeside;
 
     private SceneObject? _plate;
-    private Follower _follower = null!;
     private Group _group = null!;
     private RectTransform _room = null!;
 
@@ -31,7 +27,7 @@ public sealed class FloatingMark : Component
         {
             _plate = LevelController.Instance?.displays.canvas?.AddRect("Mark", Place.Center(0, 0), mark =>
             {
-                _follower = mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
+                mark.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
                 _group = mark.Add<Group>();
                 _room = (RectTransform)(isBeside ? AddWord(mark) : AddPlate(mark)).transform;
             });
@@ -43,11 +39,6 @@ public sealed class FloatingMark : Component
     {
         if (!_plate.IsAlive())
             return;
-        if (isLoss)
-        {
-            var (part, margin) = (FreePart.onScreen, _room.size * Canvas.windowScale / 2);
-            _follower.limits = Rect.Between(part.min + margin, part.max - margin);
-        }
         bool hasRoom = SignOrder.HasRoom(_room, isBeside ? SignRank.Name : rank, _room.size);
         _group.alpha = SignOrder.Fade(_group.alpha, hasRoom, Clear);
     }
@@ -68,11 +59,8 @@ public sealed class FloatingMark : Component
         var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
         return mark.AddPlate("Plate", place, plate =>
         {
-            Color? ink = isLoss ? Look.InkOn(Look.Brick) : null;
-            if (isLoss)
-                plate.Get<Image>()!.color = Look.Brick;
-            plate.AddIcon(isLoss ? icon.line : icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32), ink);
-            plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0), ink);
+            plate.AddIcon(icon.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
+            plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
         });
     }
 }

@@ -79,7 +79,7 @@ public sealed class ObjectiveDisplay : Component
         label.color = restingColor;
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
-        Checkmark.sceneObject.SetActive(!isActive && isCompleted && !_objective.isInVain);
+        Checkmark.sceneObject.SetActive(!isActive && isCompleted);
         ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
     }
 
@@ -95,7 +95,7 @@ public sealed class ObjectiveDisplay : Component
             var hiding = StartRoutine(hide(isCompleted && hideOnComplete ? CompleteDelay : 0, isCompleted));
             if (isCompleted && hideOnComplete)
                 _hideOnCompleteCoroutine = hiding;
-            if (isCompleted && shouldPlayEffect && !_objective.isInVain)
+            if (isCompleted && shouldPlayEffect)
                 SpawnVFXRayOnPlayer();
         }
         else if (!shouldHide && _isHidden)
@@ -125,7 +125,7 @@ public sealed class ObjectiveDisplay : Component
 
     private void Shine()
     {
-        if (_objective.isInVain || ObjectiveCompleteEffect.sceneObject.activeSelf)
+        if (ObjectiveCompleteEffect.sceneObject.activeSelf)
             return;
         ObjectiveCompleteEffect.sceneObject.SetActive(true);
         ObjectiveCompleteEffect.InvertFadeMaskIn();

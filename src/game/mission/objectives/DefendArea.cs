@@ -4,8 +4,8 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// An area whose time runs from the first visit on, wherever the player goes then. Some enemies attack the people in it. Each person who is
-/// lost costs a share of the reward, but not the mission.
+/// An area whose time runs from the first visit on, wherever the player goes then. Some enemies attack the people in it, but only the time
+/// counts.
 /// </summary>
 public sealed class DefendArea : AreaObjective
 {
@@ -18,8 +18,8 @@ public sealed class DefendArea : AreaObjective
     /// <summary>Priority of the defended people as targets: the player is preferred, unless he is much farther away.</summary>
     private const int Priority = 5;
 
-    /// <summary>Seconds for which the loss of somebody is told, and the height in metres of the sign above him.</summary>
-    private const float NewsSeconds = 3, LossHeight = 3.6f;
+    /// <summary>Seconds for which the loss of somebody is told.</summary>
+    private const float NewsSeconds = 3;
 
     /// <summary>In seconds.</summary>
     public float DefendTime = 30;
@@ -28,13 +28,7 @@ public sealed class DefendArea : AreaObjective
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;
-    private int _arrivals, _fullExperience;
-
-    /// <summary>The sign over the person who was lost last.</summary>
-    private SceneObject? _loss;
-
-    /// <summary>True once all defended people are dead. That ends the objective.</summary>
-    public override bool isInVain => healthHandlers.Length > 0 && left == 0;
+    private int _arrivals;
 
     /// <summary>The number of defended people who are alive.</summary>
     public int left
@@ -49,7 +43,7 @@ public sealed class DefendArea : AreaObjective
     }
 
     /// <summary>While people are defended, it ends with how many of them live.</summary>
-    public override string LocalizedObjectiveName => HasObjectiveStarted && !IsObjectiveCompleted && left > 0
+    public override string LocalizedObjectiveName => HasObjectiveStarted && !IsObjectiveCompleted && healthHandlers.Length > 0
         ? string.Format(Localizer.text("PEOPLE_ALIVE"), base.LocalizedObjectiveName, left, healthHandlers.Length)
         : base.LocalizedObjectiveName;
 
@@ -57,7 +51,6 @@ public sealed class DefendArea : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter(onceStarted: true);
-        _fullExperience = objectiveGeneralData.BaseObjectiveExp;
         if (healthHandlers.Length == 0)
             return;
         Protect(true);
@@ -96,7 +89,7 @@ public sealed class DefendArea : AreaObjective
 
     protected override void updateTopCounter() => writeTopClock(secondsLeft);
 
-    protected override float updateObjectiveProgress() => isInVain ? 1 : Math.Clamp(defendTimer / DefendTime, 0, 1);
+    protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
 
     protected override void finishObjective()
     {
@@ -152,16 +145,8 @@ public sealed class DefendArea : AreaObjective
     private void OnLost(SceneObject person)
     {
         person.Get<AttackTarget>()?.defaultPriority = -1;
-        objectiveGeneralData.BaseObjectiveExp = _fullExperience * left / healthHandlers.Length;
-        objectiveGeneralData.SuppressCoinsSpawnOnCompletion |= left == 0;
-        string news = left == 0 ? Localizer.text("SURVIVORS_LOST") : string.Format(Localizer.text("SURVIVOR_LOST"),
-            string.Format(Localizer.text("PERCENT"), $"−{MathF.Round(100f * (healthHandlers.Length - left) / healthHandlers.Length)}"));
-        playerGameObject?.Get<IngameTextHandler>()?.showNews(news, NewsSeconds,
-            left == 0 ? null : () => left > 0 && !IsObjectiveCompleted); // the end sums up
-        _loss?.SetActive(false);
-        var loss = _loss = person.AddChild("Loss", sign => sign.Add<FloatingMark>(mark =>
-            (mark.icon, mark.text, mark.height, mark.rank, mark.isLoss) = (Icons.Skull, news, LossHeight, SignRank.Target, true)));
-        CallLater(NewsSeconds, () => loss.SetActive(false));
+        playerGameObject?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVOR_LOST"), NewsSeconds,
+            () => !IsObjectiveCompleted); // the end sums up
         TellName(LocalizedObjectiveName);
     }
 }
