@@ -186,6 +186,43 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
+    [Fact]
+    public void ALeaderWhoseSquadHoldsTheCircleIsNotCalledBack()
+    {
+        game.setLevelAsCompleted(0);
+        game.lessons.Learn(Lesson.Blade | Lesson.Heal);
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+        var level = LevelController.Instance!;
+        level.setPlayerGodMode(true, 600);
+        var ways = game.run.mission.ObjectivesData;
+        ways[0].Objective.DebugFinish();
+        var pickUp = (AreaObjective)ways[1].Objective;
+        PlayUntil(() => pickUp.IsObjectiveActive);
+        var circle = pickUp.transform.position;
+        var mate = new SceneObject("Mate", static mate => mate.Add<HealthHandler>(static health => health.healthBase = 100));
+        level.squad.Add(mate);
+        var banner = leader.Get<IngameTextHandler>()!;
+        Stand(2, leaderAside: 0, mateAside: 30);
+        Assert.True(pickUp.HasObjectiveStarted);
+        Stand(3, leaderAside: pickUp.GetAreaRadius() + 3, mateAside: 0);
+        Assert.Equal((Localizer.text("AREA_HELD_BY_SQUAD"), false), (pickUp.LocalizedObjectiveName, IsCalled()));
+        Stand(3, leaderAside: pickUp.GetAreaRadius() + 3, mateAside: 30);
+        Assert.Equal((Localizer.text("AREA_STOPPED"), true), (pickUp.LocalizedObjectiveName, IsCalled()));
+
+        bool IsCalled() => banner.isSaying(Localizer.text("TUTORIAL_ENTER_FOR_RESCUE"));
+
+        void Stand(float seconds, float leaderAside, float mateAside)
+        {
+            for (int frame = 0; frame < seconds * 60; frame++)
+            {
+                leader.transform.position = circle + new Vector3(leaderAside, 0, 0);
+                mate.transform.position = circle + new Vector3(mateAside, 0, 0);
+                RunFrames(1);
+            }
+        }
+    }
+
     /// <summary>
     /// Once he is hurt, a note at his feet names the key for the blade, until he has drawn it or fallen. Having drawn it, he needs the note
     /// no more.

@@ -95,6 +95,9 @@ public abstract class AreaObjective : Objective
 
     public bool isLeaderOutside => playerGameObject is { } leader && !isPositionInCircle(leader.transform.position);
 
+    /// <summary>Whether others of the squad hold the area while the leader is outside.</summary>
+    internal bool isHeldByMates => HasObjectiveStarted && isCircleActive && isLeaderOutside;
+
     public override void SetColor(Color color)
     {
         base.SetColor(color);

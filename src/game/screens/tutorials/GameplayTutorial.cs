@@ -122,7 +122,8 @@ public abstract class GameplayTutorial : Component
                 isInside = distance < radius + (isInside ? Margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
                 bool leadsAway = objective is BringItemsToHeliArea { isSearching: true, isUnloading: false };
-                string step = Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText);
+                string step = isInside ? Localizer.text(stayInTheCircleText)
+                    : objective is AreaObjective { isHeldByMates: true } ? "" : Localizer.text(enterTheCircleText);
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText : step == objective.LocalizedObjectiveName ? "" : step);
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);
