@@ -21,27 +21,6 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Enter();
     }
 
-    /// <summary>The lesson has two remarks before the first island.</summary>
-    [Fact]
-    public void ANewPlayerReachesAFightWithinAFewPresses()
-    {
-        player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
-        Enter();
-        for (int press = 0; press < 8; press++) // the first of two presses completes the sentence
-        {
-            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
-            Press(Key.Enter, framesAfter: 20);
-        }
-        Assert.False(MenuTutorial.isRunning);
-        Press(Key.Enter);
-        RunSeconds(3);
-        Assert.Null(game.run.tournament); // a press by habit after the lesson starts nothing
-        Press(Key.Enter);
-        RunUntil(static () => game.run.tournament != null);
-        Assert.Equal(TournamentGameMode.HORDE, game.run.tournament!.gameMode);
-        Assert.True(player.tutorialLiveEventsPart1Completed);
-    }
-
     [Fact]
     public void TheFirstLessonTurnsFromTheSpecialEventToTheMap()
     {
@@ -52,27 +31,6 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         RunSeconds(3);
         Assert.Equal((true, true, false),
             (MenuTutorial.isRunning, panel.map.sceneObject.activeInHierarchy, player.tutorialLiveEventsPart1Completed));
-    }
-
-    /// <summary>He has left the lesson for the special event, and looks at it again on his next visit.</summary>
-    [Fact]
-    public void WhoeverHasSeenTheIslandsIsNotTurnedAwayFromTheSpecialEventAgain()
-    {
-        player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsCompleted = false;
-        Look();
-        PlayUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null, wasRead: true });
-        panel.Turn<SpecialEventPage>();
-        RunSeconds(1);
-        Look();
-        RunSeconds(5);
-        Assert.Equal((false, true), (MenuTutorial.isRunning, panel.takesTickets));
-
-        static void Look()
-        {
-            Enter();
-            Press(Key.Digit6);
-            panel.Turn<SpecialEventPage>();
-        }
     }
 
     /// <summary>On another page the lesson would wait for its island and block the menu.</summary>

@@ -324,7 +324,6 @@ public sealed class MenuLessonTests : WholeGameFixture
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(3)]
     public void ALessonThatThePlayerLeavesGoesOnAndRepeatsNoSentence(int heardBefore)
     {
         game.lessons.SkipBasics();
@@ -332,34 +331,24 @@ public sealed class MenuLessonTests : WholeGameFixture
         (player.highestCompletedLevelIndex, player.hasAllUnlocks) = (3, true);
         game.cards.Buy(VantorSkills.Minefield.Id);
         player.tutorialMinefieldEquipCompleted = false;
-        Follow(Math.Min(heardBefore, 2), "LESSON_POCKET", static () => player.tutorialMinefieldEquipCompleted);
+        List<string> heard = [];
+        Visit(heardBefore);
+        Assert.Equal((heardBefore, false), (heard.Count, player.tutorialMinefieldEquipCompleted));
+        Visit(int.MaxValue);
+        Assert.Equal(heard.Distinct(), heard);
+        Assert.Equal((true, true), (heard.Contains(Localizer.text("LESSON_POCKET")), player.tutorialMinefieldEquipCompleted));
 
-        game.experience.SetLevel(game.GetMinimumLevelForEvents());
-        player.progressionClaimedRankNumber = player.level;
-        player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsCompleted = false;
-        Follow(heardBefore, "EVENTS_TUTORIAL_PLAY", static () => player.tutorialLiveEventsPart1Completed);
-
-        static void Follow(int heardBefore, string lastId, Func<bool> isDone)
+        void Visit(int most)
         {
-            List<string> heard = [];
-            Visit(heardBefore);
-            Assert.Equal((heardBefore, false), (heard.Count, isDone()));
-            Visit(int.MaxValue);
-            Assert.Equal(heard.Distinct(), heard);
-            Assert.Equal((true, true), (heard.Contains(Localizer.text(lastId)), isDone()));
-
-            void Visit(int most)
+            OpenLesson();
+            while (MenuTutorial.isRunning)
             {
-                OpenLesson();
-                while (MenuTutorial.isRunning)
-                {
-                    RunSeconds(5); // reads
-                    if (sentence != "")
-                        heard.Add(sentence);
-                    if (heard.Count == most)
-                        return;
-                    Press(Key.Enter, framesAfter: 60);
-                }
+                RunSeconds(5); // reads
+                if (sentence != "")
+                    heard.Add(sentence);
+                if (heard.Count == most)
+                    return;
+                Press(Key.Enter, framesAfter: 60);
             }
         }
     }
@@ -402,7 +391,6 @@ public sealed class MenuLessonTests : WholeGameFixture
                     RankLadder.ClaimNext();
             }),
             (Introduces(Unlock.Supplies), static () => DailySupplies.Take(1)),
-            (static () => TutorialLiveEventsUnlocked.isDue, static () => game.purse.trophies.Add(1)),
             (Introduces(Unlock.HunterPoints), static () => GameScreen.Open<HunterPointsPopup>().Close()),
             (Introduces(Unlock.CityNews), WatchNews),
             (Introduces(Unlock.CityMap), static () => Scenes.Find<CityPlate>()!.open()),
@@ -443,30 +431,6 @@ public sealed class MenuLessonTests : WholeGameFixture
         Press(Key.Escape);
         PlayUntil(static () => Scenes.Find<TutorialManager>()?.lit != null);
         Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
-    }
-
-    /// <summary>
-    /// Some players reach the rank for them in a mission that is followed by an invitation. Others have left the lesson, which leads on
-    /// then.
-    /// </summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverIsLedToTheLiveEventsIsNotInvitedToThemAsWell(bool hasLeft)
-    {
-        if (hasLeft)
-            game.lessons.CountAdvice("EVENTS_TUTORIAL_UNLOCKED");
-        game.lessons.SkipBasics();
-        game.unlocks.SkipIntroductions();
-        (player.highestCompletedLevelIndex, player.totalFreeChests) = (9, 1);
-        game.experience.SetLevel(game.GetMinimumLevelForEvents());
-        player.progressionClaimedRankNumber = player.level;
-        player.tutorialMinefieldEquipCompleted = true;
-        OpenLesson();
-        Assert.Equal(hasLeft ? "" : Localizer.text("EVENTS_TUTORIAL_UNLOCKED"), sentence);
-        Press(Key.Escape);
-        RunSeconds(2);
-        Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
     }
 
     /// <summary>The settings open after half a second or after four. By then the sentence is written.</summary>
@@ -597,27 +561,6 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("TUTORIAL_RANKS_STEP_1"), sentence);
         Press(Key.R);
         PlayUntil(static () => !MenuTutorial.isRunning);
-    }
-
-    [Fact]
-    public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
-    {
-        game.lessons.SkipBasics();
-        (player.tutorialMinefieldEquipCompleted, player.hasAllUnlocks) = (true, true);
-        game.experience.SetLevel(game.GetMinimumLevelForEvents() - 1);
-        game.EditPlayer().progressionClaimedRankNumber = player.level;
-        game.experience.Add(game.experience.missing - 1);
-        var leader = game.loadout.character;
-        game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
-        player.coins = 10000;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
-        Press(Key.Digit2, framesAfter: 30);
-        Assert.False(MenuTutorial.isRunning);
-        Press(Key.U);
-        PlayUntil(static () => MenuTutorial.isRunning);
-        Click(ButtonOf<LiveEventsPanel>());
-        Assert.True(MenuTutorial.isRunning);
     }
 
     [Fact]

@@ -238,8 +238,6 @@ public sealed class SkillDetailsHandler : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
         onUpgraded?.Invoke(experience);
         Celebrate();
-        if (TutorialLiveEventsUnlocked.isDue) // the experience may have opened the live events
-            MenuTutorial.Start<TutorialLiveEventsUnlocked>();
     }
 
     /// <summary>

@@ -8,8 +8,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
     private const float Width = 1120, Height = 640;
 
     /// <summary>
-    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked and their lesson,
-    /// which leads there, too, is over. Players who have played one of this week's tournaments aren't asked.
+    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have
+    /// played one of this week's tournaments aren't asked.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -20,8 +20,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
         if (!isRightMission || !canPlay || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
-        if (TutorialLiveEventsUnlocked.isUnfinished)
-            return false;
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;

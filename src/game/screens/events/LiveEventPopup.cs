@@ -49,7 +49,6 @@ public sealed class LiveEventPopup : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(EventTexts.NameOf(mode), Width, Height, panel =>
     {
         _panel = panel;
-        TutorialLiveEventsUnlocked.NoteFound();
         AddStage(panel);
         Refresh();
         panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), () =>

@@ -11,13 +11,6 @@ public sealed class EventRecord(ProfileStore profile)
 
     public int highestLeague => profile.Player.currentLeagues.Values.Append(0).Max();
 
-    /// <summary>Whether the player knows the live events, because he has played one.</summary>
-    public bool wasPlayed => profile.Player is not
-    {
-        eventTrophies: 0, tournamentProgress.Count: 0,
-        currentEventDoneAlreadyOnce: false, specialEventCurrentStage: <= 1, currentSpecialEventScore: 0,
-    };
-
     /// <summary>The player's results in a tournament; null if there are none.</summary>
     public TournamentProgress? Find(int tournament) => profile.Player.tournamentProgress.Find(kept => kept.tournamentId == tournament);
 

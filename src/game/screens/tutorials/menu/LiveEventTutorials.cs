@@ -4,41 +4,21 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
+/// <summary>Leads to the first live event. The game doesn't start this lesson, because the rank that opens the events announces them.</summary>
+[ExternalOnly]
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    /// <summary>The ids of the first sentence, and of the first one beside the islands.</summary>
-    private const string Beginning = "EVENTS_TUTORIAL_UNLOCKED", AtTheIslands = "EVENTS_TUTORIAL_REWARDS";
-
-    public static bool isDue => isUnfinished && !WasHeard(Beginning);
-
-    /// <summary>Whether the player may play events, but hasn't done so or been led to the end.</summary>
-    public static bool isUnfinished => game.AreEventsUnlocked() && !game.events.wasPlayed && MayGoOn(Beginning)
-        && game.Player is { tutorialLiveEventsPart1Completed: false, tutorialLiveEventsCompleted: false };
-
-    protected override bool goesOn => true;
-
-    private static LiveEventTile first => Panel<LiveEventsPanel>().map.tiles[0];
-
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("eventstutorial.Started");
-        yield return GoTo<LiveEventsPanel>(Beginning, clears: true);
-        if (Panel<LiveEventsPanel>().takesTickets && WasHeard(AtTheIslands))
-            yield break; // the player knows the islands, and prefers the special event
+        yield return GoTo<LiveEventsPanel>("EVENTS_TUTORIAL_UNLOCKED", clears: true);
         Panel<LiveEventsPanel>().Turn<EventsMap>(); // the player may have begun with the special event
-        yield return Remark(AtTheIslands, static () => first.button.sceneObject, clears: true);
-        yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
-        yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY", subject: static () => first.button.sceneObject);
+        var first = Panel<LiveEventsPanel>().map.tiles[0];
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", () => first.button.sceneObject, clears: true);
+        yield return Remark("EVENTS_TUTORIAL_GAME_MODES", () => first.button.sceneObject);
+        yield return new(() => first.label, "EVENTS_TUTORIAL_PLAY", subject: () => first.button.sceneObject);
         SWRVE.SendEvent("eventstutorial.Finished");
         first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
-    }
-
-    /// <summary>Ends the lesson for players who have found the events alone.</summary>
-    public static void NoteFound()
-    {
-        if (!game.Player.tutorialLiveEventsPart1Completed && !isRunning)
-            game.EditPlayer().tutorialLiveEventsPart1Completed = true;
     }
 
     protected override void Learn()

@@ -39,7 +39,6 @@ public abstract class MenuTutorial : Component
         (static () => TutorialRankAchieved.isDue, static () => Start<TutorialRankAchieved>()),
         (static () => TutorialDailyReward.isDue, static () => Start<TutorialDailyReward>()),
         Introduce(Unlock.Supplies),
-        (static () => TutorialLiveEventsUnlocked.isDue, static () => Start<TutorialLiveEventsUnlocked>()),
         (static () => TutorialMinefieldEquip.isDue, static () => Start<TutorialMinefieldEquip>()),
         Introduce(Unlock.HunterPoints),
         Introduce(Unlock.CityNews),
@@ -53,7 +52,6 @@ public abstract class MenuTutorial : Component
     /// <summary>The lessons that go on if the player has left them. They come after everything new.</summary>
     private static readonly (Func<bool> isDue, Action start)[] Unfinished =
     [
-        (static () => TutorialLiveEventsUnlocked.isUnfinished, static () => Start<TutorialLiveEventsUnlocked>()),
         (static () => TutorialMinefieldEquip.isUnfinished, static () => Start<TutorialMinefieldEquip>()),
     ];
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Introduces a part of the game on the first visit to the menu after it was unlocked: one sentence says what it is for. The leader's
-/// upgrades, gear, ranks, the shop and the live events have longer lessons of their own.
+/// upgrades, gear, ranks and the shop have longer lessons of their own.
 /// </summary>
 public sealed class TutorialUnlock : MenuTutorial
 {
