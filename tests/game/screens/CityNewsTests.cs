@@ -61,7 +61,6 @@ public sealed class CityNewsTests : MenuFixture
     [Fact]
     public void AfterAFightTheNextFilmTakesSomeMinutesAndElsewhereNone()
     {
-        Set("CityNews", "MinutesApart", 1);
         OpenMenu();
         int coins = player.coins;
         DailySignPanel.Show();
@@ -76,7 +75,7 @@ public sealed class CityNewsTests : MenuFixture
         Assert.True(isDoubled);
         Assert.False(CityNews.HasFilm(AdsPos.DoubleReward) || CityNews.HasFilm(AdsPos.ExtraChest));
         Assert.All(AdsConfig.Places, static purpose => Assert.True(AdsManager.HasFilm(purpose)));
-        RunSeconds(61);
+        FennickServer.inst!.serverTime += CityNews.MinutesApart * 60_000;
         Assert.True(CityNews.HasFilm(AdsPos.ExtraChest));
     }
 

@@ -42,6 +42,7 @@ public sealed class SWRVETests : GameFixture
     [Fact]
     public void APlayersOverrideReplacesAShippedValue()
     {
+        Set("CoinsDoubler", "Enabled", true);
         Assert.True(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false));
         Assert.True(SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false));
         System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "Enabled": false } }""");

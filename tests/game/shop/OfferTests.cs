@@ -277,15 +277,13 @@ public sealed class OfferTests : GameFixture
         game.experience.SetLevel(30);
         game.EditPlayer().progressionClaimedRankNumber = 30;
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
-        Set("ShopCardsBundles", "LeastDiscount", 0);
         ShopFixture.BeginSpecialOffer();
         var bundle = CardBundle.Get()!;
         Assert.Equal(["GRENADE 5", "HEALTH_PACK 5", "TURRET 5"], bundle.ShopItems.SelectMany(static item => item.SkillCards));
-        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
+        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, true), (bundle.product, bundle.isOfCards));
+        Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(bundle) ?? 0, 10, 13);
         Assert.Equal(Json.Write(bundle), Json.Write(CardBundle.Get()));
 
-        Set("ShopCardsBundles", "LeastDiscount", 50);
-        Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
         _now += 86401;
         ShopFixture.BeginSpecialOffer();
         Assert.Null(CardBundle.Get());

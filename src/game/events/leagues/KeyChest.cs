@@ -46,13 +46,13 @@ public static class KeyChest
     }
 
     /// <summary>
-    /// The number of chests left this week that is shown. It only follows the clock and means nothing, so the shipped game hides it.
+    /// The number of chests left this week that is shown. It only follows the clock and means nothing, so it is hidden unless settings show it.
     /// </summary>
     public static int? chestsLeft
     {
         get
         {
-            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true)) // only outside code gets true
+            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", false))
                 return null;
             long left = EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp();
             double share = Math.Clamp(left / (double)EventCalendar.WeekLength, 0, 1);

@@ -12,7 +12,7 @@ public static class BattlePassManager
 
     /// <summary>Whether the battle pass is switched on, and open to the player. Otherwise it is neither shown nor saved.</summary>
     public static bool IsEnabled() =>
-        SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", false) && game.unlocks.Has(Unlock.Challenges);
+        SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", true) && game.unlocks.Has(Unlock.Challenges);
 
     public static IReadOnlyList<BattlePassLevel> GetChallengesData() => ladder.AllLevels;
 
@@ -80,8 +80,7 @@ public static class BattlePassManager
     {
         if (idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
             return null;
-        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)],
-            SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp")); // only outside code gets "PlayerLevelUp"
+        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)], "PlayerLevelUp");
         var level = Edit(idx);
         if (isVip)
             level.ClaimedVip = true;

@@ -16,7 +16,7 @@ internal sealed class NewsOffer : Component
         line.AddRect<NewsOffer>("News", Place.Left(0, 0, Width, height), offer =>
         {
             var terms = offer.sceneObject.AddText(
-                string.Format(Localizer.text(isAfterFight ? "FILM_TERMS" : "FILM_LENGTH"), FilmScreen.Seconds, CityNews.minutesApart),
+                string.Format(Localizer.text(isAfterFight ? "FILM_TERMS" : "FILM_LENGTH"), FilmScreen.Seconds, CityNews.MinutesApart),
                 Lettering.Small, Place.Top(0, -TermsHeight, Width), Look.Soft);
             terms.align = TextAlign.Center;
             offer._face = offer.sceneObject.AddButton(Localizer.text("FILM_NEWS"), ButtonKind.Quiet, Place.Fill(), watch,

@@ -13,6 +13,9 @@ public sealed class CoinDoubler : Component
     /// <summary>Seconds that one lit window stands for.</summary>
     private const float WindowSeconds = 300;
 
+    /// <summary>How far the clock swells when time is added.</summary>
+    private const float Punch = 0.15f;
+
     private const int FewestWindows = 6, MostWindows = 12;
 
     private SceneObject? _state;
@@ -36,8 +39,7 @@ public sealed class CoinDoubler : Component
                 CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
                 SWRVE.SendPurchase(pack.id, SWRVE.Currency.HC, cost, 1);
                 Update();
-                float punch = SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f); // only outside code gets 1.15
-                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : punch), 0.5f, 1).InRealTime();
+                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : Punch), 0.5f, 1).InRealTime();
             });
         }
     });

@@ -9,7 +9,7 @@ public static class CityNews
     private const string NextKey = "CityNews.Next";
 
     /// <summary>Minutes from a film after a fight to the next one.</summary>
-    public static int minutesApart => SWRVE.GetResourceAttribute("CityNews", "MinutesApart", 10);
+    public const int MinutesApart = 10;
 
     /// <summary>Whether the player has ever used such a film.</summary>
     public static bool wasUsed => Preferences.Has(NextKey);
@@ -18,7 +18,7 @@ public static class CityNews
     public static bool HasFilm(AdsPos purpose)
     {
         long secondsLeft = Preferences.GetInt(NextKey) - Utils.getSystemTimestamp();
-        bool isOut = secondsLeft <= 0 || secondsLeft > minutesApart * 60; // a clock that was set back must not delay it
+        bool isOut = secondsLeft <= 0 || secondsLeft > MinutesApart * 60; // a clock that was set back must not delay it
         return isOut && AdsManager.HasFilm(purpose);
     }
 
@@ -26,7 +26,7 @@ public static class CityNews
     /// <inheritdoc cref="AdsManager.PlayAds"/>
     public static void Play(AdsPos purpose, Action onAdFinished, Action? onNoAds = null) => AdsManager.inst.PlayAds(purpose, () =>
     {
-        Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + minutesApart * 60);
+        Preferences.SetInt(NextKey, (int)Utils.getSystemTimestamp() + MinutesApart * 60);
         onAdFinished();
     }, onNoAds: onNoAds);
 }

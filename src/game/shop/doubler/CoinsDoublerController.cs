@@ -8,9 +8,9 @@ public static class CoinsDoublerController
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 
-    // In seconds. Only outside code gets 1800.
-    private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1800));
-    private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 1800));
+    // In seconds.
+    private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 600));
+    private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 85800));
 
     /// <summary>Whether the first active time waits until the menu has introduced the doubler.</summary>
     public static bool isAboutToBegin =>
@@ -26,7 +26,7 @@ public static class CoinsDoublerController
     private static long end => start + doublingTime + game.Player.coinsDoublerDoublingExtraTime;
 
     public static bool IsFeatureEnabled() =>
-        SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false) && game.unlocks.Has(Unlock.CoinDoubler);
+        SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true) && game.unlocks.Has(Unlock.CoinDoubler);
 
     /// <summary>The minutes of a normal active time.</summary>
     public static int minutes => (doublingTime + 59) / 60;

@@ -11,6 +11,8 @@ public static class FreeCoins
     /// <summary>Coins for a film when the player has too few.</summary>
     public const int ForFilm = 100;
 
+    private const int FilmsADay = 5;
+
     private const string DayKey = "FreeCoins.Day", FilmsKey = "FreeCoins.Films";
 
     private static GameData game => GameData.Instance;
@@ -37,7 +39,7 @@ public static class FreeCoins
     public static bool hasFilmForLack =>
         AdsManager.HasFilm(AdsPos.FreeCoin)
         && (Preferences.GetInt(DayKey) != today
-            || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", 5));
+            || Preferences.GetInt(FilmsKey) < FilmsADay);
 
     private static int today => (int)(now / Utils.DAY_IN_SECONDS);
 

@@ -12,6 +12,9 @@ public static class CardBundle
     private const string Name = "CARDS_BUNDLE_EQUIPMENT", Resource = "ShopCardsBundles", Amounts = "5,10,15,20,25,30,35,40,45,50";
     private const int Kinds = 3, LeastCoins = 1000;
 
+    /// <summary>The least discount, as a share of what the contents cost alone.</summary>
+    private const float LeastDiscount = 0.1f;
+
     /// <summary>The value of a coin in other offers, in cents.</summary>
     private const float CoinWorth = 0.03f;
 
@@ -103,18 +106,15 @@ public static class CardBundle
         return new ShopOffer { product = product, kind = OfferKind.Cards, Name = name, ShopItems = items };
     }
 
-    /// <summary>
-    /// The product's coins. With a least discount in the settings, coins are added in hundreds until the discount is reached.
-    /// </summary>
+    /// <summary>The product's coins. Coins are added in hundreds until the least discount is reached.</summary>
     private static int CoinsFor(TransactionIDSuffix product, int cardsWorth)
     {
         var size = Array.Find(Sizes, size => size.product == product);
         int coins = size.size == null ? LeastCoins
             : SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_CoinsAmount", size.coins);
-        int discount = Math.Clamp(SWRVE.GetResourceAttribute(Resource, "LeastDiscount", 0), 0, 90);
-        if (discount == 0 || !goods.prices.TryGetValue(product, out float price))
+        if (!goods.prices.TryGetValue(product, out float price))
             return coins;
-        float lacking = price * 100 / (1 - discount / 100f) - cardsWorth;
+        float lacking = price * 100 / (1 - LeastDiscount) - cardsWorth;
         return Math.Max(coins, (int)MathF.Ceiling(lacking / CoinWorth / 100 + 0.2f) * 100);
     }
 

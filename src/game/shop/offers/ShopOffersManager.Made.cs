@@ -9,11 +9,11 @@ public static partial class ShopOffersManager
     /// <summary>The sizes of special offers, each with its least value in cents and the setting that changes it.</summary>
     private static readonly (TransactionIDSuffix product, string setting, int threshold)[] Sizes =
     [
-        (TransactionIDSuffix.spe_off_s_d1, "S_OfferThresholdCents", 600), (TransactionIDSuffix.spe_off_m_d1, "M_OfferThresholdCents", 1000),
-        (TransactionIDSuffix.spe_off_l_d1, "L_OfferThresholdCents", 1700),
-        (TransactionIDSuffix.spe_off_xl_d1, "XL_OfferThresholdCents", 3200),
-        (TransactionIDSuffix.spe_off_xxl_d1, "XXL_OfferThresholdCents", 6000),
-        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL_OfferThresholdCents", 7600),
+        (TransactionIDSuffix.spe_off_s_d1, "S_OfferThresholdCents", 300), (TransactionIDSuffix.spe_off_m_d1, "M_OfferThresholdCents", 500),
+        (TransactionIDSuffix.spe_off_l_d1, "L_OfferThresholdCents", 850),
+        (TransactionIDSuffix.spe_off_xl_d1, "XL_OfferThresholdCents", 1600),
+        (TransactionIDSuffix.spe_off_xxl_d1, "XXL_OfferThresholdCents", 3000),
+        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL_OfferThresholdCents", 3800),
     ];
 
     /// <summary>Average prices of recent purchases in cents. Each step makes the offers a size larger.</summary>
@@ -84,9 +84,7 @@ public static partial class ShopOffersManager
 
     private static ShopOffer GenerateAchievementOffer(string id)
     {
-        // The group AchievementOffers sets values for all of them.
-        T Read<T>(string attribute, T otherwise) =>
-            SWRVE.GetResourceAttribute(id, attribute, SWRVE.GetResourceAttribute("AchievementOffers", attribute, otherwise));
+        T Read<T>(string attribute, T otherwise) => SWRVE.GetResourceAttribute(id, attribute, otherwise);
 
         return new ShopOffer
         {
@@ -97,8 +95,8 @@ public static partial class ShopOffersManager
             NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false)
                 ? Localizer.text(parameter)
                 : parameter,
-            Rendered3DPrefabName = Read("Prefab3dName", ""),
-            ShopItems = FindItems([Read("Item1", "CoinsL"), Read("Item2", "CoinsL"), Read("Item3", "CoinsL")]),
+            Rendered3DPrefabName = Read("Prefab3dName", "3DGeneratedSpecialOffer"),
+            ShopItems = FindItems([Read("Item1", "GemsSmall"), Read("Item2", "CoinsL"), Read("Item3", "OfferMedium")]),
         };
     }
 

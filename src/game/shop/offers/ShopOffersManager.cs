@@ -15,6 +15,8 @@ public static partial class ShopOffersManager
     /// <summary>Seconds that a personal offer lasts, unless settings change it.</summary>
     private const int OfferSeconds = Utils.DAY_IN_SECONDS;
 
+    private const int MissionsBeforeWelcome = 4;
+
     private static GameData game => GameData.Instance;
     private static Assortment goods => Assortment.current;
     private static long now => Utils.getSystemTimestamp();
@@ -26,10 +28,10 @@ public static partial class ShopOffersManager
         !ShopManager.sellsPacks || list is { firstrechargebag: [] }
         || game.Player.verifiedPurchasesIds.Contains(goods.rookie.product.ToString()) ? null : goods.rookie;
 
-    /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
+    /// <summary>The welcome pack for new players, after their first missions.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
         !ShopManager.sellsPacks || list is { shop_giftpacks: [] }
-        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
+        || game.missionsWon < MissionsBeforeWelcome ? null
         : Choose("WelcomeOffer", goods.welcome.product, goods.welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>
