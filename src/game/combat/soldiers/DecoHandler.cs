@@ -31,14 +31,8 @@ public sealed class DecoHandler : Component
     /// <summary>Takes off the hat that the leader wears all year.</summary>
     public Action? makeRoom;
 
-    /// <summary>The hat that the settings name for the whole year or, for a leader who has no hat of his own, for this month.</summary>
-    public static DecoType GetConfiguredType(CharacterIds leader)
-    {
-        int[] months = CharacterConfig.getSpecs(leader) is { hasHat: false }
-            ? SWRVE.GetResourceAttributeArray<int>("Player", "DecorationByMonth", []) : [];
-        int ofMonth = months.ElementAtOrDefault(Utils.getServerToLocalDateTime().Month - 1);
-        return (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", ofMonth);
-    }
+    /// <summary>The hat that the settings name.</summary>
+    public static DecoType GetConfiguredType() => (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
 
     private DecoType currentType;
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
@@ -74,7 +68,7 @@ public sealed class DecoHandler : Component
 
     protected override void Start()
     {
-        currentType = GetConfiguredType(GameData.Instance.Player.selectedCharacterId);
+        currentType = GetConfiguredType();
         Redecorate();
     }
 

@@ -15,9 +15,6 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
     public WeaponIds WeaponIds, MeleeWeaponId = WeaponIds.SCRAP_SWORD;
     [ExternalOnly] public string CharacterName = "";
 
-    /// <summary>Whether the body has a hat, or hair that no hat fits.</summary>
-    public bool hasHat;
-
     /// <summary>Whether a woman is heard when it is hurt.</summary>
     public bool isWoman;
 }

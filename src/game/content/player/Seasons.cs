@@ -43,7 +43,7 @@ internal static class Seasons
         leader.Get<Figure>()!.model = Soldiers.Of(GameData.Instance.Player.selectedCharacterId, Palette.Leader, isBareheaded: true);
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) => id != GameData.FindLoaded()?.Player.selectedCharacterId ? null
-        : Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id));
+        : Array.Find(Hats, static hat => hat.Type == DecoHandler.GetConfiguredType());
 
     private static DecoHandler.Decoration Worn(DecoHandler.DecoType season, Vector3 place, float scale, float back, Template hat,
         Template air) => new(season, hat, air)

@@ -13,21 +13,20 @@ public sealed class CharacterTable : ContentSubject
         Leader(CharacterIds.CHARACTER_SHOTGUN, "Shotgun", WeaponIds.BASEBALL_BAT),
         Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, "GrenadeLauncher", isWoman: true),
         Leader(CharacterIds.CHARACTER_MACHINE_GUN, "MachineGun", WeaponIds.BASEBALL_BAT),
-        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT, hasHat: true),
-        Leader(CharacterIds.CHARACTER_SANTA, "Santa", hasHat: true, isWoman: true),
-        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks", hasHat: true),
-        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy", hasHat: true),
+        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT),
+        Leader(CharacterIds.CHARACTER_SANTA, "Santa", isWoman: true),
+        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks"),
+        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy"),
     ];
 
-    private static CharacterSpecs Leader(
-        CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool hasHat = false, bool isWoman = false)
+    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool isWoman = false)
     {
         var card = VantorSkills.SkillsDictionary[id.ToString()];
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
             WeaponIds = card.CharacterWeaponId, MeleeWeaponId = melee, CharacterAttachments = Attachments.Of(id),
-            hasHat = hasHat, isWoman = isWoman,
+            isWoman = isWoman,
         };
     }
 
