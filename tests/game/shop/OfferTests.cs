@@ -120,7 +120,7 @@ public sealed class OfferTests : GameFixture
         Assert.Equal(doubled - 60, CoinsDoublerController.SecondsLeft());
     }
 
-    /// <summary>Some offers may have begun in an earlier version of the game, and special events sell tickets from the eighth rank.</summary>
+    /// <summary>Some offers may have begun in an earlier version of the game, and special events sell tickets from the seventh rank.</summary>
     [Theory]
     [InlineData(12, false)]
     [InlineData(13, true)]
@@ -242,8 +242,8 @@ public sealed class OfferTests : GameFixture
     }
 
     [Theory]
-    [InlineData(7, false)]
-    [InlineData(8, true)]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
     public void SpecialOffersContainTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
         game.EditPlayer().specialEventCurrentStage = 1;

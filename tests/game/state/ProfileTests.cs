@@ -153,9 +153,9 @@ public sealed class ProfileTests : GameFixture
     public void CardsOfClaimedRanksAreOwnedAndCharactersAreAsStrongAsTheSquad()
     {
         var leader = game.loadout.character;
-        var old = new PlayerData { saveDataVersion = 3, level = 7, progressionClaimedRankNumber = 7 };
+        var old = new PlayerData { saveDataVersion = 3, level = 8, progressionClaimedRankNumber = 8 };
         old.skills.Add(new() { id = leader.Id, value = 4 });
-        game.setPlayerDataFromBase64(ProfileText.Write(old)); // of a version that had another card at rank 7
+        game.setPlayerDataFromBase64(ProfileText.Write(old)); // of a version that had another card at rank 8
         Assert.Contains(VantorSkills.CharacterShotgun.Id, player.boughtSkillsIds);
         Assert.InRange(VantorSkills.CharacterShotgun.GetStrength(VantorSkills.CharacterShotgun.levelInUse), leader.GetStrength(4), 1e9f);
         Assert.True(VantorSkills.CharacterMachineGun.IsLocked());

@@ -16,8 +16,8 @@ public sealed class Ranks : ContentSubject
         Card(CharacterFlamethrower, Coins(1500)),
         Chest(Chests.SmallChest),                    // 5
         Card(Minefield, Coins(500)),
-        Card(CharacterShotgun, Coins(2500)),
         new Rank(new PlayerRewardUnlockEvents()),    // the setting minimumPlayerLevelForEvents opens them
+        Card(CharacterShotgun, Coins(2500)),
         Card(Decoy, Coins(1500)),
         Chest(Chests.MediumChest),                   // 10
         Card(Stimpack, Coins(2000)),
