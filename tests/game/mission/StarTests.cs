@@ -123,7 +123,6 @@ public sealed class StarTests : ObjectiveFixture
     [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
-        Set("Stars", "HitsForgiven", 0);
         game.stars.Win(0, 0);
         Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"),
             new(new AvoidGettingHitStarCondition(), ""));
@@ -146,47 +145,9 @@ public sealed class StarTests : ObjectiveFixture
         Assert.Equal((2, 0), (_stars.Settle(), player.consequentThreeStarsMissionsCount));
     }
 
-    [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void TheStarForNoHitsForgivesAsManyAsTheSettingSays(int hits, bool isWon)
-    {
-        Set("Stars", "HitsForgiven", 2);
-        Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
-        for (int i = 0; i < hits; i++)
-        {
-            for (int enemies = 0; enemies < 3; enemies++)
-                Hit(_player, 1); // they strike at once, which is one hit to the player
-            RunSeconds(0.5f);
-        }
-        Win();
-        Assert.Equal(isWon, _stars.stars[0].isWonNow);
-    }
-
-    [Fact]
-    public void AWhirlwindCountsAsOneHit()
-    {
-        Set("Stars", "HitsForgiven", 3);
-        Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
-        var (whirler, other) = (Actor(new(2, 0, 0)).sceneObject, Actor(new(-2, 0, 0)).sceneObject);
-        for (int i = 0; i < 20; i++)
-        {
-            Hit(_player, 0.1f, attacker: whirler);
-            if (i == 10)
-                Hit(_player, 0.1f, attacker: other);
-            RunSeconds(0.1f);
-        }
-        Assert.Equal(2, _stars.stars[0].condition.watched);
-        RunSeconds(1);
-        Hit(_player, 0.1f, attacker: whirler);
-        RunFrames(1);
-        Assert.Equal(3, _stars.stars[0].condition.watched);
-    }
-
     [Fact]
     public void AnAttackThatLastsLongerThanAProtectionCountsAsAHit()
     {
-        Set("Stars", "HitsForgiven", 0);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
         var whirler = Actor(new(2, 0, 0)).sceneObject;
         foreach (bool isProtected in new[] { true, false })

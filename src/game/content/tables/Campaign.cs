@@ -22,7 +22,7 @@ public sealed class Campaign : ContentSubject
         ["OldTown5"] = Stars.WinWithin(seconds: 105),
         ["Harbour1"] = Stars.Kill(enemies: 90),
         ["Harbour2"] = Stars.WinWithGear(VantorSkills.Grenade, level: 2),
-        ["Harbour3"] = Stars.WinUnhurt(),
+        ["Harbour3"] = Stars.WinWithin(seconds: 145),
         ["Harbour4"] = Stars.KillAs(VantorSkills.CharacterAssaultRifle, level: 3, enemies: 50),
         ["Harbour5"] = Stars.WinAs(VantorSkills.CharacterAssaultRifle, level: 5),
         ["Hospital1"] = Stars.WinWithin(seconds: 110),
@@ -182,16 +182,9 @@ public sealed class Campaign : ContentSubject
     /// <summary>The title of a mission; empty if it is named after its first objective.</summary>
     internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");
 
-    /// <summary>
-    /// The three stars of a mission. The third asks for a share of the health that is never lost. If the second star already forbids any
-    /// damage, the third asks for a short time instead.
-    /// </summary>
-    internal static List<StarCondition> StarsOf(string id)
-    {
-        var own = OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240);
-        return [Stars.Win(), own,
-            own.StarConditionScript is AvoidGettingHitStarCondition ? Stars.WinWithin(seconds: 145) : Stars.KeepHealth(0.5f)];
-    }
+    /// <summary>The three stars of a mission. The third asks for a share of the health that is never lost.</summary>
+    internal static List<StarCondition> StarsOf(string id) =>
+        [Stars.Win(), OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240), Stars.KeepHealth(0.5f)];
 
     private static List<ObjectiveDependency> Chain(int[] order) =>
         [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];

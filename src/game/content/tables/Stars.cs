@@ -19,8 +19,6 @@ public static class Stars
 
     public static StarCondition WinWithGear(Skill gear, int level) => new(new FinishMissionWithGearStarCondition(), $"{gear.Id} {level}");
 
-    public static StarCondition WinUnhurt() => new(new AvoidGettingHitStarCondition(), "");
-
     /// <param name="share">Of the full health, from 0 to 1.</param>
     public static StarCondition KeepHealth(float share) => new(LifeMaintain, $"{share}");
 

@@ -15,9 +15,6 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     private HealthHandler? _playerHealthHandler;
     private float minimumLifeLevel, _checkConditionStartTime, _lowest = 1;
 
-    /// <summary>The share of health that the player has to keep.</summary>
-    public float limit => minimumLifeLevel;
-
     private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
 
     /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
@@ -56,45 +53,22 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
 }
 
-/// <summary>
-/// Win without a hit on the player, or with no more than the setting <c>Stars.HitsForgiven</c> allows. A whirl that goes on is one hit.
-/// Healing doesn't undo hits.
-/// </summary>
+/// <summary>Win without a hit on the player. Healing doesn't undo hits.</summary>
 public sealed class AvoidGettingHitStarCondition : StarConditionScript
 {
     private HealthHandler? _healthHandler;
-    private AttackCounter? _attacks;
-    private float _damage;
-    private int _forgiven, _hits, _counted;
 
-    public override int watched => _hits;
-    public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
-    public override float room => getIsFailure() ? 0 : getIsSuccess() ? 1 : 1 - _hits / (_forgiven + 1f);
-    public override string getDescription() =>
-        _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)
-            : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+    public override float getProgress() => getIsFailure() || _healthHandler?.getTotalDamage() > 0 ? 0 : 1;
+    public override string getDescription() => Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+    public override string getLoss() => Localizer.text("STAR_LOST_HIT");
 
-    public override string getLoss() =>
-        _forgiven > 0 ? string.Format(Localizer.text("STAR_LOST_HITS"), _forgiven) : Localizer.text("STAR_LOST_HIT");
-
-    public override void init()
-    {
-        _healthHandler = Fight.leader?.Get<HealthHandler>();
-        _attacks = _healthHandler == null ? null : new(_healthHandler);
-    }
+    public override void init() => _healthHandler = Fight.leader?.Get<HealthHandler>();
 
     public override void update()
     {
-        float damage = _healthHandler?.getTotalDamage() ?? 0;
-        int attacks = _attacks?.count ?? 0;
-        if (damage > _damage)
-            _hits = Math.Max(1, _hits + attacks - _counted); // the attack may have begun while he was invulnerable
-        (_damage, _counted) = (damage, attacks);
-        if (_hits > _forgiven)
+        if (getProgress() < 1)
             Fail();
         if (MissionStars.isMissionWon)
             Succeed();
     }
-
-    protected override void setStarConditionValue(string parameter) => _forgiven = SWRVE.GetResourceAttribute("Stars", "HitsForgiven", 0);
 }

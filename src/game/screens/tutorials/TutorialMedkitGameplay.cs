@@ -8,17 +8,11 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
     private const float EndingProgress = 0.9f;
 
-    /// <summary>The share of health above the limit of the mission's star at which there is still time to heal.</summary>
-    private const float AboveStar = 0.15f;
+    /// <summary>The share of health below which the lesson begins.</summary>
+    private const float HealBelow = 0.8f;
 
     /// <summary>Whether the current objective is nearly done. Then the lesson waits.</summary>
     public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;
-
-    /// <summary>The share of health below which the lesson begins. Who follows it keeps the mission's star for health.</summary>
-    private static float hurtShare => game.run.mission.StarsConditionsList
-        .Select(static star => star.Create()).OfType<LifeMaintainStarCondition>().Select(static star => star.limit + AboveStar)
-        .Append(SWRVE.GetResourceAttribute("Lessons", "HealBelow", 0.8f)) // only outside code gets 0.8
-        .Max();
 
     protected override IEnumerator<Wait?> Teach()
     {
@@ -27,7 +21,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.lessons.HasLearnt(Lesson.Again))
             yield break;
         var health = player.Get<HealthHandler>()!;
-        float hurt = hurtShare * health.getMaxHealth();
+        float hurt = HealBelow * health.getMaxHealth();
         bool HasHealed() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0;
         yield return Wait.For(waitUntil(() => HasHealed()
             || health.getHealth() < hurt && !health.isDead() && !isEndingObjective()));
