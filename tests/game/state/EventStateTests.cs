@@ -39,18 +39,6 @@ public sealed class EventStateTests : GameFixture
     }
 
     [Theory]
-    [InlineData(1, 3, "10")]
-    [InlineData(2, 0, "00:01")]
-    public void WithoutTheCalendarTheEventIsTheSameInEachMonth(int stage, int mode, string goal)
-    {
-        Set("SpecialEvent", "PanelScheme", "Default");
-        game.EditPlayer().specialEventCurrentStage = stage;
-        Assert.Equal((mode, 1, goal), (SpecialEvent.ModeNumberOf(stage), game.GetCurrentStageEnterCost(),
-            LiveEventModeController.GetProgressRepresentation((TournamentGameMode)(mode + 1), game.GetCurrentStageGoal(), false)));
-        Assert.True(game.areAllSpecialEventSwrveStagesAvailable() && game.isSpecialEventSwrvePanelSchemeAvailable());
-    }
-
-    [Theory]
     [InlineData("2024-03-01 00:00:00", 1, true)]
     [InlineData("2024-03-31 00:00:00", 5, true)]
     [InlineData("2024-03-31 10:00:00", 1, false)]

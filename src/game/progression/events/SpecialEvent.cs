@@ -4,7 +4,7 @@ namespace Grimsquad.Progression;
 
 /// <summary>
 /// The month's special event: a chain of stages, numbered from 1, that cost tickets and are won by reaching a goal. The calendar defines
-/// them, unless settings do, with lists that have an entry for each stage. Only outside code gets the same plain event in each month.
+/// them, unless settings do, with lists that have an entry for each stage.
 /// </summary>
 public static partial class SpecialEvent
 {
@@ -42,8 +42,8 @@ public static partial class SpecialEvent
     public static int stage => game.Player.specialEventCurrentStage;
 
     /// <summary>The configured look; null if there is no such look.</summary>
-    public static SpecialLiveEventScheme? scheme =>
-        game.specialLiveEventSchemes.Find(static known => known.SwrveSchemeName == (isFromCalendar ? month.scheme : schemeName));
+    public static SpecialLiveEventScheme? scheme => game.specialLiveEventSchemes.Find(static known =>
+        known.SwrveSchemeName == SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "PanelScheme", month.scheme));
 
     /// <summary>The character that the current event is about, while the player lacks him.</summary>
     public static CharacterIds? leader =>
@@ -165,12 +165,8 @@ public static partial class SpecialEvent
 
     private static DateTime firstOfMonth => localNow.Date.AddDays(1 - localNow.Day);
 
-    private static string schemeName => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "PanelScheme", "Default");
-
-    private static bool isFromCalendar => schemeName == "Month";
-
-    private static string SettingOf(string attribute) => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute,
-        isFromCalendar ? FromCalendar(attribute) : OfPlainEvent(attribute));
+    private static string SettingOf(string attribute) =>
+        SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, FromCalendar(attribute));
 
     private static string FromCalendar(string attribute) => attribute switch
     {
@@ -181,16 +177,6 @@ public static partial class SpecialEvent
         "Rewards" => year.rewards + (month.prize.IsLocked() ? "SKILL_" + month.prize.Id : year.inPlaceOfCard),
         "AlternativeRewards" => year.alternativeRewards,
         _ => year.factors,
-    };
-
-    private static string OfPlainEvent(string attribute) => attribute switch
-    {
-        "Stages" => "3, 0, 1, 2, 3",
-        "StagesGoals" => "10, 100, 100, 20, 10",
-        "EnterCost" => "1, 1, 1, 1, 1",
-        "ObjectiveTimes" => "120, 120, 120, 120, 120",
-        "Rewards" or "AlternativeRewards" => "100 COINS, 100 COINS, 100 COINS, 100 COINS, 100 COINS",
-        _ => "1.0, 1.0, 1.0, 1.0, 1.0",
     };
 
     private static string[] ListOf(string attribute) => SettingOf(attribute).Split(',', StringSplitOptions.TrimEntries);

@@ -29,7 +29,8 @@ public sealed class TransitionManager : Component
     public Color color = Color.Black;
 
     private Routine? _fadeIn;
-    private bool _blackScreen, firstTimeSceneLoading;
+    [SetOutside] private bool _blackScreen;
+    private bool firstTimeSceneLoading;
 
     private static GameData game => GameData.Instance;
 
@@ -65,6 +66,7 @@ public sealed class TransitionManager : Component
     public void SetFirstTimeSceneLoading() => firstTimeSceneLoading = true;
 
     /// <summary>Covers the screen until switched off, even during fades.</summary>
+    [ExternalOnly]
     public void setBlackScreen(bool enabled)
     {
         _blackScreen = enabled;
@@ -72,19 +74,6 @@ public sealed class TransitionManager : Component
         fadeImage.sceneObject.SetActive(enabled);
         if (sign != null)
             sign.alpha = 0;
-    }
-
-    /// <summary>Keeps the screen black for some seconds.</summary>
-    public void BlackOut(float seconds)
-    {
-        setBlackScreen(true);
-        StartRoutine(Lift());
-
-        IEnumerator<Wait?> Lift()
-        {
-            yield return Wait.RealSeconds(seconds);
-            setBlackScreen(false);
-        }
     }
 
     protected override void Awake()

@@ -86,11 +86,7 @@ public sealed partial class MenuStateManager
         League.Ask();
         BattlePassManager.BeginNextWhenDone();
         if (game.run.kind == RunKind.LiveEvent && game.AreEventsUnlocked())
-        {
-            if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
-                TransitionManager.Instance?.BlackOut(seconds);
             Show<LiveEventsPanel>();
-        }
         ShopManager.Instance?.ComeHome();
         if (_awaitsChest = League.isChestDue)
             EventChestsScreen.OpenDue(() => _awaitsChest = false);

@@ -13,7 +13,7 @@ public sealed class FailureScreenHandler : GameScreen
     private const float SlowMotion = 0.3f;
 
     // In seconds of real time
-    private const float CancelDelay = 3, SpringSeconds = 0.5f, PageFade = 0.2f;
+    private const float CancelDelay = 3, PageFade = 0.2f;
 
     /// <summary>Seconds until the mission's display has faded out.</summary>
     private const float DisplayFadeSeconds = 0.2f;
@@ -71,9 +71,6 @@ public sealed class FailureScreenHandler : GameScreen
         _choices = DefeatPage.AddChoices(page, show, isOffer ? AddOffers : AddEnds);
         if (isOffer)
             show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
-        else
-            show.Reveal(DisplayFadeSeconds, page, SpringSeconds,
-                SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f)); // only outside code gets 10
         UpdateMission();
     }
 

@@ -81,10 +81,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>The back key does nothing here; only the buttons lead on.</summary>
     public override void Back() { }
 
-    protected override Pace GetPace() => new(lastLook: SWRVE.GetResourceAttribute("Results", "LastLook", 0f),
-        DeafSeconds, VictorySeconds, SpringSeconds,
-        victoryFrom: SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), // only outside code gets 10
-        reportFrom: SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f)); // only outside code gets 5.5
+    protected override Pace GetPace() => new(lastLook: 2, DeafSeconds, VictorySeconds, SpringSeconds, victoryFrom: 2.5f, reportFrom: 1);
 
     protected override void Lay(SceneObject canvas)
     {
@@ -193,7 +190,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
             badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
         show.Reveal(at, doubler, 0)
-            .Swell(at, doubler, SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f)) // only outside code gets 1.15
+            .Swell(at, doubler, 0.15f)
             .Count(at, _coins, won.coinsOnce, won.coins, CountSeconds);
     }
 

@@ -6,10 +6,7 @@ namespace Grimsquad.Screens;
 public sealed class InGameMaskTimer : LightweightMaskTimer
 {
     private const int Indicated = 5;
-    private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f, Punched = 1.15f;
-
-    /// <summary>Strength of the counters' bounce, relative to the usual one.</summary>
-    private static float bounce => SWRVE.GetResourceAttribute("LiveEvents", "CountersBounce", 1f);
+    private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f;
 
     /// <summary>Icon that blinks with the numbers.</summary>
     public Image? clockImage;
@@ -64,12 +61,12 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
     }
 
     /// <summary>Bounces the clock when it starts or gains time.</summary>
-    public void Punch() => PunchScaleTimer(new Vector3(bounce), 0.25f, 1, 0).SetEase(Ease.OutExpo);
+    public void Punch() => PunchScaleTimer(new Vector3(0.5f), 0.25f, 1, 0).SetEase(Ease.OutExpo);
 
     /// <summary>Bounces a number that has changed.</summary>
     public static Tween Spring(Text number, float seconds = 0.15f)
     {
         Tweens.Complete(number.transform);
-        return number.transform.PunchScale(new Vector3(Punched * bounce), seconds, 1);
+        return number.transform.PunchScale(new Vector3(0.575f), seconds, 1);
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     /// <summary>Scale from which the title and the panels at the end of a live event spring in.</summary>
     public const float SpringFrom = 2.5f;
 
+    /// <summary>How far an amount swells when it has grown.</summary>
+    public const float Punch = 0.15f;
+
     private const float LastLook = 3, VictorySeconds = 2.85f, SpringSeconds = 0.35f;
 
     // In seconds: the appearance of each reward, that of one from the chest, and of a button after the chest.
@@ -32,9 +35,6 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     private (Rewards?, bool, bool, League.State) _shown;
 
     public LiveEventSuccessScreenController() => _run = new(_summary);
-
-    /// <summary>Scale to which an amount swells when it has grown.</summary>
-    public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f); // only outside code gets 1.15
 
     protected override string title => _run.title;
     protected override string ending => _run.ending;
@@ -57,9 +57,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     }
 
     protected override Pace GetPace() => new(
-        SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook),
-        SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), // only outside code gets 4.35
-        VictorySeconds, SpringSeconds, SpringFrom, SpringFrom);
+        _summary.hasFallen ? 0 : LastLook, ResultsScreenHandler.DeafSeconds, VictorySeconds, SpringSeconds, SpringFrom, SpringFrom);
 
     protected override void LayReport(SceneObject report)
     {
@@ -184,7 +182,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
     /// </summary>
     private bool AddDoubling(SceneObject buttons, float from)
     {
-        int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
+        int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 20);
         bool isForFilm = InternetConnectionManager.isConnected && CityNews.HasFilm(AdsPos.DoubleReward)
             && !game.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
