@@ -94,7 +94,7 @@ public sealed partial class GameplayTutorialManager : Component
     }
 
     public void ShowCinematicBars() => TalkingPortraits.ShowTalkingHead();
-    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(SWRVE.GetResourceAttribute("Lessons", "TextStays", 1f));
+    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(1);
     public void SetTutorialHandVisibility(bool isVisible) => tutorialHand.sceneObject.SetActive(isVisible);
 
     // Controls

@@ -100,12 +100,11 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         return false;
     }
 
-    /// <summary>Shows the movement keys until the player has run a few steps. The text comes after a short delay.</summary>
+    /// <summary>Shows the movement keys until the player has run a few steps.</summary>
     private IEnumerator<Wait?> TeachToMove()
     {
         tutorial.moveKeys.sceneObject.SetActive(true);
         tutorial.moveKeys.transform.PunchScale(new Vector3(0.4f), 0.5f);
-        yield return Wait.Seconds(SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f)); // only outside code gets 2
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK",
             static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);

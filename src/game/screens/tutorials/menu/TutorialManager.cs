@@ -69,8 +69,7 @@ public sealed class TutorialManager : GameScreen
     /// <inheritdoc cref="TutorialHint.wasNoticed"/>
     public bool wasNoticed => TutorialHint.wasNoticed;
 
-    private static float dark =>
-        GameData.Instance.lessons.areBasicsDone ? 0 : SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f); // only outside code gets 0.7
+    private static float dark => GameData.Instance.lessons.areBasicsDone ? 0 : 0.7f;
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager._leave = leave);
 
