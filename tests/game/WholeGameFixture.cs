@@ -76,6 +76,16 @@ public abstract class WholeGameFixture : WorldFixture
         PlayUntil(static () => LevelController.Instance is { gameRunning: true, player: { } player }
             && player.Get<ParachuteLandingAnimationHandler>() == null && TargetAimJoystickHandler.Instance!.GetInteractable());
 
+    /// <summary>Moves the leader to a place in steps, because the land around the city is laid ahead of him.</summary>
+    protected static void MoveLeader(Vector3 place)
+    {
+        const float Step = 30;
+        var leader = Fight.leader!.transform;
+        for (; Vector3.Distance(leader.position, place) > Step; RunFrames(1))
+            leader.position += Vector3.Normalize(place - leader.position) * Step;
+        leader.position = place;
+    }
+
     /// <summary>Waits for a film, and watches it to its end.</summary>
     protected static void WatchFilm()
     {

@@ -33,6 +33,4 @@ public sealed class MapOrder
 /// <summary>An objective, as the map sees it.</summary>
 /// <param name="needsNoPlace">Whether it needs no place of its own. Its objects then stay at the map's origin.</param>
 /// <param name="objects">The objects for its places, in order.</param>
-/// <param name="isOptional">Whether it may be skipped. Skipping it must not make the way to the next objective longer.</param>
-public sealed record MapObjective(int placeCount, bool needsNoPlace,
-    IReadOnlyList<SceneObject> objects, bool isOptional = false);
+public sealed record MapObjective(int placeCount, bool needsNoPlace, IReadOnlyList<SceneObject> objects);

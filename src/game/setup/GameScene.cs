@@ -123,7 +123,7 @@ public static class GameScene
         {
             entry.CreateObjective(level);
             places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
-                entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
+                entry.Objective.GetObjectiveGameObjects()));
         }
         var district = ChooseDistrict(run);
         level.weather?.depth = district.snow;

@@ -24,40 +24,6 @@ public class ObjectivePlacesTests : WorldFixture
     }
 
     [Fact]
-    public void PlacesOfAMissionAcrossTheCityAreFarApart()
-    {
-        Set("City", "LongestWay", 0); // without a limit
-        for (int seed = 1; seed < 20; seed++)
-        {
-            var map = CityPlan.Generate(seed, new MapGeneratorSettings());
-            var places = new MapGeneratorObjectivesPlacer(map)
-                .PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(),
-                    objectives = [new(3, false, [])] });
-            Assert.All(places.Zip(places.Skip(1)),
-                static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
-        }
-    }
-
-    [Fact]
-    public void NoWayIsLongerThanAllowedEvenWithoutOptionalObjectives()
-    {
-        float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityPlan.CellSize;
-        for (int seed = 1; seed < 20; seed++)
-        {
-            var map = CityPlan.Generate(seed, new MapGeneratorSettings());
-            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
-            {
-                seed = seed, prefabs = BoxTheme.Create(),
-                objectives = [new(1, false, []), new(1, false, [], isOptional: true), new(1, false, [])],
-            });
-            Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
-                Assert.True(
-                    Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
-                    $"{way} of city {seed}"));
-        }
-    }
-
-    [Fact]
     public void TheObjectsOfAMissionStandOnTheirPlaces()
     {
         SceneObject goal = new("Goal"), anywhere = new("Anywhere");

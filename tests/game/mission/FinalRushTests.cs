@@ -19,7 +19,7 @@ public sealed class FinalRushTests : WholeGameFixture
             PlayUntil(() => mission.GetCurrentObjective() != task);
         }
         var landing = mission.GetCurrentObjective()!;
-        Fight.leader!.transform.position = landing.transform.position;
+        MoveLeader(landing.transform.position);
         PlayUntil(() => landing.HasObjectiveStarted);
         var rush = Scenes.Find<FinalRush>()!;
         RunSeconds(5);

@@ -21,7 +21,7 @@ public sealed class LeftTurretTests : WholeGameFixture
         };
         RunSeconds(6);
         Assert.Equal(0, kills);
-        Fight.Instance.player!.transform.position = MissionController.Instance!.GetCurrentObjective()!.transform.position;
+        MoveLeader(MissionController.Instance!.GetCurrentObjective()!.transform.position);
         RunUntil(() => kills > 0);
     }
 }

@@ -17,6 +17,7 @@ public sealed class SiegeTests : WholeGameFixture
         LevelController.Instance!.setPlayerGodMode(true, 60);
         var leader = Fight.leader!;
         var start = isAtTask ? MissionController.Instance!.GetCurrentObjective()!.transform.position : leader.transform.position;
+        MoveLeader(start);
         for (int second = 0; second < 10; second++)
         {
             leader.transform.position = start + new Vector3(second / 4 % 2 * stride, 0, 0);

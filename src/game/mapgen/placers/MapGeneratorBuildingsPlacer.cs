@@ -133,13 +133,12 @@ public sealed class MapGeneratorBuildingsPlacer
     /// <summary>Flats with others behind them have narrower triggers, because the others' triggers cover the ground beside them.</summary>
     private static void NarrowInnerFades(SceneObject?[,] flats)
     {
-        float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f); // only outside code gets -0.1
         for (int x = 0; x < flats.GetLength(0) - 1; x++)
         {
             for (int y = 0; y < flats.GetLength(1) - 1; y++)
             {
                 if (flats[x + 1, y] != null && flats[x, y + 1] != null && flats[x, y]?.GetInChildren<AlphaFadeTrigger>() is { } fade)
-                    fade.overSizeModificator = width;
+                    fade.overSizeModificator = -0.1f;
             }
         }
     }

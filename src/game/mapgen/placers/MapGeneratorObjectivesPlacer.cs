@@ -5,12 +5,6 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
 {
     private const int FreeAround = 1, ApartAround = 3;
 
-    /// <summary>One in this many places counts as far away.</summary>
-    private const int FarShare = 2;
-
-    /// <summary>Square of the greatest distance in tiles from one place to the next, if there are places that close.</summary>
-    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 65f) / CityPlan.CellSize, 2);
-
     /// <summary>Tiles on which no further objective may lie.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
@@ -32,8 +26,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
 
     private List<Vector2Int> findAndMarkMissionKeyPoints(MapOrder order)
     {
-        var playerPoint = order.startTile == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null)
-            : order.startTile;
+        var playerPoint = order.startTile == default ? findRandomSpawnPoint(onlyPlazaTile: false) : order.startTile;
         markSpawnPoint(playerPoint);
         List<Vector2Int> keyPoints = [playerPoint];
 
@@ -44,7 +37,6 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
             given = [];
         }
         int next = 0;
-        var last = playerPoint;
         foreach (var objective in order.objectives)
         {
             for (int i = 0; i < objective.placeCount; i++)
@@ -54,10 +46,8 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
                     keyPoints.Add(default);
                     continue;
                 }
-                var point = given.Count > 0 ? given[next++]
-                    : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, last);
+                var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly);
                 markSpawnPoint(point);
-                last = objective.isOptional ? last : point;
                 keyPoints.Add(point);
             }
         }
@@ -65,22 +55,15 @@ public sealed class MapGeneratorObjectivesPlacer(CityPlan map)
     }
 
     /// <summary>Picks a free place. If there are none left, roads are allowed, and then places side by side.</summary>
-    /// <param name="awayFrom">Only the places farthest from this tile are considered.</param>
-    private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile, Vector2Int? awayFrom)
+    private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile)
     {
         List<Vector2Int> candidates = FindPlaces(onlyPlazaTile, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: false);
-        if (awayFrom is { } from && candidates.FindAll(place => Distance(place, from) <= _farthest) is { Count: > 0 } near)
-            candidates = near;
-        if (awayFrom is { } last)
-            candidates = [.. candidates.OrderByDescending(place => Distance(place, last)).Take(Math.Max(1, candidates.Count / FarShare))];
         return Chance.Pick(candidates);
     }
-
-    private static int Distance(Vector2Int a, Vector2Int b) => (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
 
     private List<Vector2Int> FindPlaces(bool onlyPlazaTile, bool mustBeApart)
     {
