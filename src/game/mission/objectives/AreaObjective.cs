@@ -33,9 +33,8 @@ public abstract class AreaObjective : Objective
     /// <summary>The arrow leads this many metres into the area.</summary>
     private const float IndicatorDepth = 3;
 
-    /// <summary>Thickness and alpha of the line while nobody is inside.</summary>
-    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), // only outside code gets 0.1
-        _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f); // only outside code gets 0.4
+    /// <summary>Thickness in metres and alpha of the line while nobody is inside.</summary>
+    private const float ThinLine = 0.22f, RestingAlpha = 0.9f;
 
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
@@ -102,7 +101,7 @@ public abstract class AreaObjective : Objective
     {
         base.SetColor(color);
         activeColor = Color.Mix(color, Color.White, Pale);
-        inactiveColor = activeColor.WithAlpha(_restingAlpha);
+        inactiveColor = activeColor.WithAlpha(RestingAlpha);
         updateLineRendererParams(0);
     }
 
@@ -240,7 +239,7 @@ public abstract class AreaObjective : Objective
         lineRenderer.shine = Shine * (1 + value);
         bool calls = HasObjectiveStarted && !isCircleActive && needsSquad;
         lineRenderer.spin = calls ? CallingSpin : 0;
-        lineRenderer.thickness = float.Lerp(calls ? CallingLine : _thinLine, ThickLine, value);
+        lineRenderer.thickness = float.Lerp(calls ? CallingLine : ThinLine, ThickLine, value);
         lineRenderer.color = Color.Mix(inactiveColor, activeColor, value);
         DrawCircle(_shownRadius);
     }

@@ -10,7 +10,7 @@ namespace Grimsquad.Widgets;
 public sealed class IngameTextHandler : Typewriter
 {
     /// <summary>The extra width of the banner beyond its text.</summary>
-    private readonly float _margin = SWRVE.GetResourceAttribute("Messages", "Margin", 10f); // only outside code gets 10
+    private const float Margin = 40;
 
     /// <summary>How often an unimportant message is shown in a mission.</summary>
     private const int MaxAsides = 3;
@@ -154,7 +154,7 @@ public sealed class IngameTextHandler : Typewriter
         base.LateUpdate();
         textBase?.SetActive(!isHeld && _lastText != "");
         if (textBase is { activeSelf: true } && targetText != null)
-            ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + _margin);
+            ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + Margin);
         if (_isTrue?.Invoke() == false || _lastText != "" && _isAside && !_helpsNow && isReaderBusy?.Invoke() == true)
             hideText();
         if (isHeld)

@@ -28,8 +28,8 @@ public sealed class IndicatePosition : GroundPointer
     private const float Clear = 0.25f;
     private const float CoveredRadius = 1.1f, CoveredOffset = 0.8f;
 
-    /// <summary>Half of the arrow's length in metres.</summary>
-    private const float Radius = 0.7f;
+    /// <summary>Its distance from the player, and half of its own length, in metres.</summary>
+    private const float Reach = 2.75f, Radius = 0.7f;
 
     /// <summary>The distance is shown only from this many metres on.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
@@ -54,9 +54,6 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Arrows that point nearly the same way hover one behind the other. Row 0 is the nearest to the player.</summary>
     public int row;
 
-    /// <summary>Its distance from the player.</summary>
-    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f); // only outside code gets 2.75
-
     private Objective? _objective;
     private bool shouldIndicate, _isTurning, _isInTheWay, _isFight, _hasRoom, _coversFriend;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther, _heading;
@@ -67,7 +64,7 @@ public sealed class IndicatePosition : GroundPointer
     private Follower _place = null!;
 
     protected override float appearDelay => _delay;
-    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
+    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + Reach) * 0.5f + _farther;
     protected override float glideSeconds => 0.15f;
 
     /// <summary>Its heading as seen from the player; null while it points at nothing.</summary>
@@ -144,7 +141,7 @@ public sealed class IndicatePosition : GroundPointer
     private int CountStruckRows(Vector3 center)
     {
         var ahead = Headings.ToDirection(_heading);
-        float away = _reach / 2 + row * RowLength;
+        float away = Reach / 2 + row * RowLength;
         int rows = 0;
         for (; rows < MostRows && away + RowLength < way.left && GroundSigns.IsStruck(center + ahead * away, Radius); rows++)
             away += RowLength;
@@ -190,7 +187,7 @@ public sealed class IndicatePosition : GroundPointer
         // Steps aside don't turn it, except near the end
         var start = Vector3.Lerp(place, way.At(way.left).point, Math.Clamp(way.left / Ahead - 1, 0, 1));
         float ahead = Headings.Of(way.At(way.left - Ahead).point - start);
-        if (Navigation.Raycast(place, place + Headings.ToDirection(ahead) * _reach, out _))
+        if (Navigation.Raycast(place, place + Headings.ToDirection(ahead) * Reach, out _))
             ahead = Headings.Of(way.At(way.left - AheadAtCorner).point - place);
         _isTurning = isIndicating && MathF.Abs(Headings.Between(_heading, ahead)) > Turning;
         _heading = isIndicating ? _heading + Headings.Between(_heading, ahead) * (1 - MathF.Pow(TurnLeft, Time.delta)) : ahead;

@@ -30,7 +30,7 @@ public sealed class Escort : AreaObjective
     public AudioSource? helicopterAudioSource;
 
     /// <summary>The animator's value for "Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
-    private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f); // only outside code gets 3.7
+    private const float Stride = 3.7f;
 
     private static readonly int Forward = Animator.Hash("Forward");
 
@@ -89,7 +89,7 @@ public sealed class Escort : AreaObjective
         bool walks = isCircleActive && !_hasArrived;
         float wanted = !walks ? 0 : isLed ? RunningSpeed : startingSpeed, step = Acceleration * Time.delta;
         navMeshAgent.speed += Math.Clamp(wanted - navMeshAgent.speed, -step, step);
-        personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
+        personAnimator.SetFloat(Forward, Stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
 
     /// <summary>Whether the player is ahead of him on the way.</summary>
