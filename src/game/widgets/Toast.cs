@@ -82,7 +82,7 @@ public sealed class Toast : Component
         if (_group.alpha > 0 && !Motion.isReduced)
         {
             Tweens.Complete(rect);
-            rect.PunchPosition(new Vector3(0, -SWRVE.GetResourceAttribute("Popups", "HintPunch", 1f), 0), 0.5f)
+            rect.PunchPosition(new Vector3(0, -10, 0), 0.5f)
                 .SetDelay(0.1f).SetEase(Ease.OutExpo)
                 .SetTarget(rect).InRealTime();
         }

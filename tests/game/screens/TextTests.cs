@@ -193,10 +193,9 @@ public sealed class TextTests : GameFixture
             new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
 
-        Set("Language", "ForOthers", "fr");
         Launch.language = "da";
         texts.loadStrings("sv");
-        Assert.Equal("Quitter", Localizer.text("QUIT"));
+        Assert.Equal("Quit", Localizer.text("QUIT"));
 
         Launch.language = "de-AT";
         texts.loadStrings("sv"); // there is none

@@ -46,20 +46,15 @@ public sealed class BadPublisherTests : Screens.MenuFixture
     }
 
     /// <summary>Nobody answers at all.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WithoutAPublisherPlayersCanOnlyContinueIfItIsOptional(bool isOptional)
+    [Fact]
+    public void PlayersCanContinueWithoutAPublisher()
     {
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
-        Set("Publisher", "IsOptional", isOptional);
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => Find("SYS_NO_CONNECTION_RETRY") != null);
         Press(Key.Escape);
-        Assert.Equal((true, isOptional), (Find("SYS_NO_CONNECTION_RETRY") != null, Find("SYS_NO_CONNECTION_PLAY") != null));
-        if (!isOptional)
-            return;
+        Assert.NotNull(Find("SYS_NO_CONNECTION_RETRY"));
         Click("SYS_NO_CONNECTION_PLAY");
         RunUntil(static () => player != null);
     }

@@ -1,18 +1,9 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>
-/// Two keys for developers while the console is closed: F2 hides the interface, F3 stops time. A setting can limit the frame rate, which
-/// leaves room for other programs.
-/// </summary>
+/// <summary>Two keys for developers while the console is closed: F2 hides the interface, F3 stops time.</summary>
 public sealed class GeneralController : Component
 {
     private bool _paused;
-
-    protected override void Start()
-    {
-        if (SWRVE.GetResourceAttribute("Console", "FrameRate", 30) is > 0 and var frames) // only outside code gets 30
-            Screen.frameRate = frames;
-    }
 
     protected override void Update()
     {

@@ -11,9 +11,6 @@ public sealed class PushNotificationsManager : Component
     private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
     private const int FirstHour = 8, LastHour = 22, NotificationsCheckInterval = 10, Soon = NotificationsCheckInterval + 10, Hour = 3600;
 
-    /// <summary>The text after a long absence. Only outside code gets it, because a setting names the one of the game.</summary>
-    private const string LongAbsenceText = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
-
     private static PushNotificationsManager? instance;
 
     private List<AndroidPushNotification> _reminders = [];
@@ -100,7 +97,7 @@ public sealed class PushNotificationsManager : Component
         // If the new reminder would come at night, the earlier one must not stay: it would come before the reward that it promises.
         CancelNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE);
         ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title,
-            Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", LongAbsenceText)));
+            Localizer.text("NOTIFICATION_THREE_DAYS"));
     }
 
     protected override void Awake()

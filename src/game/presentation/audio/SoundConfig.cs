@@ -21,7 +21,7 @@ public sealed class SoundSpecs : IListItem<SoundIds>
     public AudioClip[] sounds = [];
     public AudioSource[] sources = [];
     public AudioGroup? audioMixerGroup;
-    public float Pitch = 1;
+    [SetOutside] public float Pitch = 1;
 
     /// <summary>Bounds of a random factor on the pitch.</summary>
     public float PitchShiftRangeFrom = 1, PitchShiftRangeTo = 1;

@@ -50,7 +50,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
             button.sceneObject.AddIcon(Pictures.Of(inside),
                 Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(static swing =>
                 {
-                    swing.degrees = SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f); // only outside code gets 30
+                    swing.degrees = 9;
                     swing.seconds = 0.8f;
                 });
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"),

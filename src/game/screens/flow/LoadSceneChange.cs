@@ -78,10 +78,10 @@ public sealed class LoadSceneChange : GameScreen
         StartGame();
     }
 
-    /// <summary>Waits for the profile. If the server is optional, a button to start without it appears after a while.</summary>
+    /// <summary>Waits for the profile. A button to start without the server appears after a while.</summary>
     private IEnumerator<Wait?> WaitForProfile()
     {
-        float end = ConnectionNotices.isPublisherOptional ? Time.realNow + ServerWaitSeconds : float.PositiveInfinity;
+        float end = Time.realNow + ServerWaitSeconds;
         while (game.Player == null && Time.realNow < end)
             yield return null;
         if (game.Player != null)

@@ -137,8 +137,7 @@ public sealed class RewardProgressBar : Component
             RewardType.REWARD_SKILL => Icons.Cards.solid,
             _ => Icons.GoldKey.solid,
         }, Place.Left(12, 0, 40, 40));
-        string sign = item.rewardType == RewardType.REWARD_TROPHIES ? "+"
-            : SWRVE.GetResourceAttribute("Cards", "Times", "x"); // only outside code gets "x"
+        string sign = item.rewardType == RewardType.REWARD_TROPHIES ? "+" : "x";
         slot.AddText(sign + Utils.FormatCount(item.rewardAmount), Lettering.StrongBody, Place.Left(60, 0));
         if (item.rewardRankPoints > 0)
             slot.AddText(Localizer.count("RANK_POINTS", item.rewardRankPoints), Lettering.Small, Place.Bottom(0, -20), Look.Soft);

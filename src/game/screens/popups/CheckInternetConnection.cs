@@ -43,18 +43,15 @@ public static class CheckInternetConnection
             (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection))).sceneObject.name = Name;
     }
 
-    /// <param name="goOn">Continues without the publisher; null if that isn't possible.</param>
+    /// <param name="goOn">Continues without the publisher.</param>
     /// <param name="name">The notice's name in reports. The error's number is only shown under the usual one.</param>
     /// <param name="hasReport">Whether the notice offers help.</param>
-    public static void showPopup(Action retry, Action? goOn, string name = Name, bool hasReport = true)
+    public static void showPopup(Action retry, Action goOn, string name = Name, bool hasReport = true)
     {
-        if (!ConnectionNotices.isPublisherOptional)
-            goOn = null;
-
         void Refuse()
         {
             InternetConnectionManager.isRefused = true;
-            goOn!();
+            goOn();
         }
 
         void Try()
@@ -65,8 +62,7 @@ public static class CheckInternetConnection
 
         if (SWRVE.GetResourceAttribute("InternetConnectionPopup", "ShowNativePopup", false))
             Utils.showNativePopup(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
-                Localizer.text("SYS_NO_CONNECTION_RETRY"),
-                goOn == null ? "" : Localizer.text("SYS_NO_CONNECTION_PLAY"), Search, Refuse, onMissing: ShowOwn);
+                Localizer.text("SYS_NO_CONNECTION_RETRY"), Localizer.text("SYS_NO_CONNECTION_PLAY"), Search, Refuse, onMissing: ShowOwn);
         else
             ShowOwn();
 
@@ -75,9 +71,8 @@ public static class CheckInternetConnection
         void ShowOwn()
         {
             bool hasJustFailed = Time.realNow - _triedAt is >= 0 and < RetryMemorySeconds;
-            List<(string, Action)> choices = [(Localizer.text("SYS_NO_CONNECTION_RETRY"), Search)];
-            if (goOn != null)
-                choices.Add((Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse));
+            List<(string, Action)> choices =
+                [(Localizer.text("SYS_NO_CONNECTION_RETRY"), Search), (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse)];
             if (hasReport)
                 choices.Add((Localizer.text("REPORT_ISSUE"),
                     () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn, name, hasReport: false))));

@@ -10,9 +10,6 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     private static string saveFailure => string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data);
 
-    /// <summary>Whether the game can be played while the publisher doesn't answer.</summary>
-    public static bool isPublisherOptional => SWRVE.GetResourceAttribute("Publisher", "IsOptional", false);
-
     /// <summary>Describes a profile by rank, mission and coins.</summary>
     public static string Describe(PlayerData profile) =>
         string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2,

@@ -99,8 +99,7 @@ public sealed class RankUpPanelHandler : Celebration
         plate.PunchPosition(new Vector3(0, 15, 0), 0.5f).SetTarget(_plate).InRealTime();
         new Sequence().Append(plate.TweenScale(0.5f, 0.1f)).Append(plate.TweenScale(1, 0.9f).SetEase(Ease.OutElastic))
             .SetTarget(_number).InRealTime();
-        float swollen = SWRVE.GetResourceAttribute("Ranks", "NumberSwellsTo", 2f); // only outside code gets 2
-        new Sequence().Append(number.TweenScale(swollen, 0.3f).SetEase(Ease.OutSine))
+        new Sequence().Append(number.TweenScale(1.35f, 0.3f).SetEase(Ease.OutSine))
             .Append(number.TweenScale(1, 0.7f).SetEase(Ease.OutSine)).SetTarget(_number).InRealTime();
     }
 

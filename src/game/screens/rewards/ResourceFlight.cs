@@ -59,9 +59,6 @@ public sealed class ResourceFlight : Component
 
     private void Land()
     {
-        float pitch = SWRVE.GetResourceAttribute("Rewards", "FlightPitch", 2f); // only outside code gets 2
-        if (pitch != 1 && SoundConfig.getSpecs(SoundIds.SOUND_COLLECT_COIN) is { } sound)
-            sound.Pitch = pitch + Chance.Sparkle.Range(-0.1f, 0.1f);
         AudioManager.Instance?.playSound(SoundIds.SOUND_COLLECT_COIN);
         SceneObject.Destroy(sceneObject);
     }

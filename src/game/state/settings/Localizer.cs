@@ -5,7 +5,7 @@ namespace Grimsquad.State;
 /// <summary>Provides the texts that players read, by id and in the player's language. A missing text is empty.</summary>
 public sealed partial class Localizer
 {
-    private const string English = "en", Chinese = "zhCN";
+    private const string English = "en";
     private const string LanguageKey = "PlayerLanguage";
     private const int MostPlaceholders = 101;
 
@@ -24,10 +24,8 @@ public sealed partial class Localizer
     /// <summary>The language of the loaded table.</summary>
     public string language { get; private set; } = "";
 
-    /// <summary>The system's language, else the one from the settings. English if there is no table or font for them.</summary>
-    public static string systemLanguage =>
-        Array.Find([LanguageName.Of(Launch.language)?.ShortName,
-            SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English; // only outside code gets Chinese
+    /// <summary>The system's language. English if there is no table or font for it.</summary>
+    public static string systemLanguage => LanguageName.Of(Launch.language)?.ShortName is { } own && CanBeRead(own) ? own : English;
 
     /// <summary>The language of a new player.</summary>
     public static string firstLanguage => systemLanguage;

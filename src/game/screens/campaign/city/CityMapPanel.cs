@@ -11,6 +11,9 @@ public sealed class CityMapPanel : Component, IChapterMap
 {
     private const float TileWidth = 300, TileHeight = TileWidth / 2, TileOffset = 3;
 
+    /// <summary>The seconds in which a page fades out, and in which the next one fades in.</summary>
+    private const float FadeSeconds = 0.75f;
+
     private static readonly Vector2Int[] NEIGHBOURS = [Vector2Int.Left, Vector2Int.Right, Vector2Int.Up, Vector2Int.Down];
 
     private readonly List<CityTileView> _views = [];
@@ -47,13 +50,12 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (Tweens.IsTweening(this) || !CanScroll(direction))
             return;
-        float seconds = SWRVE.GetResourceAttribute("CityMap", "FadeSeconds", 0.75f); // only outside code gets 0.75
-        Tween.Float(0, 1, seconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
+        Tween.Float(0, 1, FadeSeconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
         {
             isPaging = true;
             ShowChapter(chapter + direction);
             isPaging = false;
-            Tween.Float(1, 0, seconds, Fade).SetTarget(this).InRealTime();
+            Tween.Float(1, 0, FadeSeconds, Fade).SetTarget(this).InRealTime();
         });
     }
 

@@ -180,8 +180,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         Tweens.Complete(_plate);
         _plate.localScale = Vector3.One;
-        float punch = SWRVE.GetResourceAttribute("Purse", "LackPunch", _isOutsideMenu ? 1.3f : 1.5f); // only outside code gets 1.3 or 1.5
-        _plate.PunchScale(new Vector3(punch), PunchSeconds, 1)
+        _plate.PunchScale(new Vector3(0.25f), PunchSeconds, 1)
             .SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
         _plate.PunchPosition(new Vector3(0, -10, 0), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
