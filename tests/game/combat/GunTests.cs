@@ -24,28 +24,6 @@ public sealed class GunTests : PlayerFixture
     }
 
     [Fact]
-    public void ShotsHitHarderIfThePlayerAimsHimself()
-    {
-        Enter();
-        var victim = Actor(new(0, 0, 4), Tough);
-        Point(victim.transform.position + Vector3.UnitY);
-        float aimed = DamageOfBurst(() => Input.Set(PointerButton.Left, true), () => Input.Set(PointerButton.Left, false));
-        float found = DamageOfBurst(static () => Input.Set(Key.Space, true), static () => Input.Set(Key.Space, false));
-        Assert.InRange(aimed / found, 1.1f, 1.3f);
-
-        float DamageOfBurst(Action press, Action release)
-        {
-            float before = victim.getTotalDamage();
-            press();
-            PlayUntil(() => victim.getTotalDamage() > before);
-            float damage = victim.getTotalDamage() - before;
-            release();
-            RunSeconds(2);
-            return damage;
-        }
-    }
-
-    [Fact]
     public void TheAimLeavesAGiantBesideThePointerForAWalkerInFrontOfThePlayer()
     {
         Enter();

@@ -43,9 +43,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Sources for the start and end of a stream of fire, and for its loop.</summary>
     public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
 
-    /// <summary>Factor on the damage of shots that the player aims himself.</summary>
-    private readonly float _aimedDamage = SWRVE.GetResourceAttribute("Aim", "AimedDamage", 1f);
-
     private readonly ShotSounds _shotSounds;
     private readonly Action _recoil; // stored, so that shots allocate nothing
 
@@ -207,8 +204,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return aimedPoint is { } goal ? Muzzle.PassCorner(transform, start, goal) : start;
     }
 
-    public override float getDamageModifier() =>
-        dmgModifier * (_perks?.damageFactor ?? 1) * (isMates || GetIsAutoAim() ? 1 : _aimedDamage);
+    public override float getDamageModifier() => dmgModifier * (_perks?.damageFactor ?? 1);
 
     // Soldiers' guns keep their pace and their spread, however long they fire
 
