@@ -29,12 +29,11 @@ public sealed class SquadTests : CombatFixture
         var mate = Call(level: 1);
         PlayUntil(enemy.hasTakenDamage);
 
-        // While the leader does nothing, a squad-mate only defends himself.
+        // He goes on, also while the leader does nothing.
         RunSeconds(12);
         enemy.sceneObject.transform.position = mate.transform.position + new Vector3(0, 0, 7);
         float left = enemy.getHealth();
-        RunSeconds(3);
-        Assert.Equal(left, enemy.getHealth());
+        PlayUntil(() => enemy.getHealth() < left);
 
         // He follows a distant leader, and finally leaves by beacon.
         level.player!.transform.position = new(-25, 0, -20);
@@ -177,14 +176,7 @@ public sealed class SquadTests : CombatFixture
         var mind = Call().Get<GhostMovementHandler>()!;
         var prey = Actor(new(0, 0, 26), 60);
         mind.setGoalAttackTarget(prey.sceneObject);
-        for (int i = 0; i < 20 && !prey.isDead(); i++)
-        {
-            Input.Set(Key.W, i % 2 == 0); // the leader moves, so the squad-mate follows orders
-            Input.Set(Key.S, i % 2 != 0);
-            RunSeconds(1);
-        }
-        Input.Set(Key.S, false);
-        Assert.True(prey.isDead());
+        PlayUntil(prey.isDead);
         prey.sceneObject.SetActive(false);
 
         Begin((GhostBeacon.Return, Vector3.Zero, 0));

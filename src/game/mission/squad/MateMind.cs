@@ -11,9 +11,6 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
 {
     private const float NearSquared = 2, FarFactor = 1.5f, HurtShare = 0.33f, Sight = 17.5f, SearchPause = 0.25f, SightPause = 0.5f;
 
-    /// <summary>While the leader does nothing, he fights only enemies within this many metres.</summary>
-    private const float IdleFightRange = 4;
-
     /// <summary>Seconds for which he stands and fights after he was stuck, because enemies may hold him.</summary>
     private const float BreakFreeSeconds = 2;
 
@@ -67,16 +64,14 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     private bool isHeld => Time.now <= _breaksFreeUntil;
     private bool isAttacking => _currentAction == AI_ACTION_ATTACK;
 
-    public bool wantsToFire => isAttacking && Fight.Instance?.briefing.Spares(_gun.getTarget()) != true
-        && (player.isLeading || _gun.getDistanceToTarget() < IdleFightRange);
+    public bool wantsToFire => isAttacking && Fight.Instance?.briefing.Spares(_gun.getTarget()) != true;
 
     /// <summary>Returns where he goes now; null to stand still.</summary>
     public Vector3? Decide()
     {
         _distanceToLeader = DistanceToLeader(mate.transform.position);
-        player.Watch();
         ChooseAction();
-        gear?.Use(isFighting: isAttacking && player.isLeading && !isLuring);
+        gear?.Use(isFighting: isAttacking && !isLuring);
         return Act();
     }
 
@@ -253,7 +248,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Goes for the nearest enemy near his leader.</summary>
     private bool DefendLeader(float maxTargetDistance)
     {
-        if (isLuring || !player.isLeading)
+        if (isLuring)
             return false;
         var (nearest, least) = ((SceneObject?)null, maxTargetDistance);
         foreach (var info in mate.GetEnemiesInArea(mate.transform.position, maxTargetDistance))
