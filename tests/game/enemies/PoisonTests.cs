@@ -72,30 +72,19 @@ public sealed class PoisonTests : HordeFixture
         Assert.Equal((stays, true), (old.activeInHierarchy, late.activeInHierarchy));
     }
 
-    /// <summary>The newest burst ends the oldest cloud, and bearers have none until there is room again.</summary>
     [Fact]
-    public void OnlyAFewCloudsAreNearThePlayer()
+    public void EachBearerHasItsCloudUntilItDies()
     {
-        Set("""{ "ToxicCloud": { "MostAtOnce": 2 } }""");
         var clouds = new ToxicAuraHandler[4];
         for (int i = 0; i < clouds.Length; i++)
         {
             clouds[i] = PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!.Get<ToxicAuraHandler>()!;
             clouds[i].transform.position = new Vector3(9 * i - 13, 0, 0);
         }
-        RunSeconds(1);
-        Assert.Equal([true, true, false, false], clouds.Select(IsSeen));
-
-        foreach (var cloud in clouds[1..])
-            cloud.OnDeath(null);
-        RunSeconds(1);
-        Assert.Equal([false, false, true, true], clouds.Select(IsSeen));
-
-        clouds[3].sceneObject.SetActive(false);
-        RunSeconds(1);
-        Assert.Equal([true, false, true, false], clouds.Select(IsSeen));
-
-        static bool IsSeen(ToxicAuraHandler cloud) => cloud.sceneObject.activeInHierarchy && cloud.transform.localScale.X > 0;
+        clouds[0].OnDeath(null);
+        RunSeconds(10);
+        Assert.Equal([false, true, true, true], clouds.Select(static cloud => cloud.sceneObject.activeInHierarchy));
+        Assert.All(clouds[1..], static cloud => Assert.Equal(1, cloud.transform.localScale.X));
     }
 
     [Fact]

@@ -5,8 +5,7 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A cloud of poison that hurts everybody inside, most of all in its middle. When its bearer dies it bursts, and then thins out slowly.
-/// A burst disperses the older clouds that it reaches, and the oldest of all if there are too many. Bearers only have a cloud around them
-/// while there is room for it, so that the ground is never covered with poison.
+/// A burst disperses the older clouds that it reaches.
 /// </summary>
 public sealed class ToxicAuraHandler : Component
 {
@@ -17,22 +16,16 @@ public sealed class ToxicAuraHandler : Component
 
     private const float DisperseSeconds = 0.4f;
 
-    /// <summary>Metres from the player within which clouds are in the picture and count.</summary>
-    private const float Sight = 15;
-
-    /// <summary>The clouds that have burst, and those around their bearers, the oldest first.</summary>
-    private static readonly SceneValue<(List<ToxicAuraHandler> lying, List<ToxicAuraHandler> borne)> Clouds = new(static () => ([], []));
-    private static List<ToxicAuraHandler> Lying => Clouds.value.lying;
-    private static List<ToxicAuraHandler> Borne => Clouds.value.borne;
-
-    /// <summary>The number of clouds that may be near the player at once.</summary>
-    private readonly int _most = SWRVE.GetResourceAttribute("ToxicCloud", "MostAtOnce", 2);
+    /// <summary>The clouds that have burst, the oldest first.</summary>
+    private static readonly SceneValue<List<ToxicAuraHandler>> Clouds = new(static () => []);
+    private static List<ToxicAuraHandler> Lying => Clouds.value;
 
     /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;
 
-    /// <summary>The growth factor and the damage of the burst.</summary>
-    public float blowUpScale = 2.5f, blowUpDamage = 25;
+    /// <summary>The growth factor of the burst.</summary>
+    public float blowUpScale = 2.5f;
+    [SetOutside] public float blowUpDamage = 25;
 
     /// <summary>In metres, at its normal size.</summary>
     public float toxicAuraRadius = 2.5f;
@@ -46,7 +39,7 @@ public sealed class ToxicAuraHandler : Component
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
     private float _damageCheckTime, _difficulty;
-    private bool shouldPauseParticleSystem, _hasBurst, _hasRoom;
+    private bool shouldPauseParticleSystem, _hasBurst;
 
     /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
@@ -66,9 +59,6 @@ public sealed class ToxicAuraHandler : Component
     public void OnDeath(SceneObject? bearer)
     {
         _hasBurst = true;
-        Borne.Remove(this);
-        if (!_hasRoom)
-            ShowFumes();
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         InitAndLoopAudioHandlerRef?.ManualEnable();
         DisperseOthers();
@@ -94,21 +84,14 @@ public sealed class ToxicAuraHandler : Component
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
         externalDamageMultiplier = 1;
-        (_hasBurst, _hasRoom) = (false, true);
-        ShowFumes();
-        Borne.Add(this);
+        _hasBurst = shouldPauseParticleSystem = false;
+        _particleSystem.Play();
     }
 
-    protected override void OnDisable()
-    {
-        Lying.Remove(this);
-        Borne.Remove(this);
-    }
+    protected override void OnDisable() => Lying.Remove(this);
 
     protected override void Update()
     {
-        if (!_hasBurst && HasRoom() != _hasRoom)
-            MakeWay();
         if (_size.TryMove(out float size))
         {
             transform.localScale = _auraInitialScale * size;
@@ -149,57 +132,17 @@ public sealed class ToxicAuraHandler : Component
             sceneObject.SetActive(false);
     }
 
-    private void ShowFumes()
-    {
-        shouldPauseParticleSystem = false;
-        _particleSystem.Play();
-    }
-
-    /// <summary>Whether a cloud around its bearer is among the first ones near the player. Burst clouds come before all others.</summary>
-    private bool HasRoom()
-    {
-        if (Fight.leader is not { } player || !IsNear(this))
-            return true;
-        int room = _most;
-        foreach (var other in Lying)
-            room -= IsNear(other) ? 1 : 0;
-        foreach (var other in Borne)
-        {
-            if (other == this)
-                break;
-            room -= IsNear(other) ? 1 : 0;
-        }
-        return room > 0;
-
-        bool IsNear(ToxicAuraHandler cloud) => Vector3.Distance(cloud.transform.position, player.transform.position) < Sight;
-    }
-
-    /// <summary>Shrinks to nothing when there is no more room, and grows again later.</summary>
-    private void MakeWay()
-    {
-        _hasRoom = !_hasRoom;
-        if (_hasRoom)
-            ShowFumes();
-        _size.Start(_share, _hasRoom ? 1 : 0, GrowSeconds, Ease.OutSine);
-    }
-
     private void DisperseOthers()
     {
         Lying.Remove(this);
         for (int i = Lying.Count - 1; i >= 0; i--)
         {
-            if (Vector3.Distance(Lying[i].transform.position, transform.position) < toxicAuraRadius * blowUpScale)
-                Disperse(i);
+            var other = Lying[i];
+            if (Vector3.Distance(other.transform.position, transform.position) >= toxicAuraRadius * blowUpScale)
+                continue;
+            Lying.RemoveAt(i);
+            other._size.Start(other._share, Gone, DisperseSeconds);
         }
         Lying.Add(this);
-        while (Lying.Count > _most)
-            Disperse(0);
-    }
-
-    private static void Disperse(int index)
-    {
-        var cloud = Lying[index];
-        Lying.RemoveAt(index);
-        cloud._size.Start(cloud._share, Gone, DisperseSeconds);
     }
 }

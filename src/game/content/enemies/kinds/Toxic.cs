@@ -44,10 +44,10 @@ internal sealed class Toxic : EnemyKind
         aura.Add<ToxicAuraHandler>(cloud =>
         {
             cloud.toxicAuraRadius = CloudRadius;
-            cloud.damagePerSecond = SWRVE.GetResourceAttribute("ToxicCloud", "DamagePerSecond", cloud.damagePerSecond);
-            cloud.blowUpDamage = SWRVE.GetResourceAttribute("ToxicCloud", "BurstDamage", cloud.blowUpDamage);
-            cloud.blowUpScale = SWRVE.GetResourceAttribute("ToxicCloud", "BurstScale", cloud.blowUpScale);
-            cloud.auraDurationTime = SWRVE.GetResourceAttribute("ToxicCloud", "ThinsOutFor", cloud.auraDurationTime);
+            // Weak and short-lived, because players have to stay in some areas.
+            cloud.damagePerSecond = 7;
+            cloud.blowUpScale = 1.4f;
+            cloud.auraDurationTime = 7;
             cloud.InitAndLoopAudioHandlerRef = burst;
         });
     });
