@@ -224,6 +224,20 @@ public sealed class HuntTests : HordeFixture
     }
 
     [Fact]
+    public void EnemiesThrowAtSomebodyOneAfterTheOther()
+    {
+        List<float> throws = [];
+        for (int side = 0; side < 180; side += 45)
+        {
+            var hands = Bring(Headings.ToDirection(side) * 6, heading: side + 180, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyMode.Chase)
+                .Get<AIAttackHandler>()!;
+            hands.AttackAction += () => throws.AddRange(hands.WasMeleeAttack() ? [] : [Time.now]);
+        }
+        PlayUntil(() => throws.Count > 3);
+        Assert.All(throws.Zip(throws.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 1.4f));
+    }
+
+    [Fact]
     public void AnEnemyBehindAWallComesIntoSightBeforeItThrows()
     {
         new SceneObject("Wall", static wall => wall.Add<BoxCollider>(

@@ -12,33 +12,28 @@ public sealed class AttackTarget : Component
     /// <summary>Priority for a victim that considers striking back.</summary>
     [ExternalOnly] public int attackerPriority;
 
+    /// <summary>
+    /// The least seconds between the beginnings of two throws. A thrown thing is in the air for a little more than a second, so players have
+    /// to escape one at a time.
+    /// </summary>
+    private const float ThrowPause = 1.5f;
+
     private Surrounding? _surrounding;
-    private readonly Turns _blows = new("BlowPause"), _throws = new("ThrowPause");
+    private float _nextThrow = float.MinValue;
 
     /// <summary>The places around a person from which enemies attack him; null for things.</summary>
     public Surrounding? surrounding => _surrounding ??= Get<Figure>() == null ? null : new Surrounding();
 
-    /// <summary>Lets ordinary enemies attack one after the other, so that players see from whom each hit comes.</summary>
+    /// <summary>Lets ordinary enemies throw one after the other.</summary>
     /// <returns>Whether it is the attacker's turn.</returns>
-    public bool TryBeginAttack(bool isBlow) => (isBlow ? _blows : _throws).TryTake();
+    public bool TryBeginThrow()
+    {
+        if (Time.now < _nextThrow)
+            return false;
+        HoldThrows();
+        return true;
+    }
 
     /// <summary>Keeps ordinary enemies from throwing for a moment.</summary>
-    public void HoldThrows() => _throws.Hold();
-
-    /// <param name="setting">The least seconds between the beginnings of two attacks.</param>
-    private sealed class Turns(string setting)
-    {
-        private readonly float _pause = SWRVE.GetResourceAttribute("Attacks", setting, 0f);
-        private float _next = float.MinValue;
-
-        public bool TryTake()
-        {
-            if (Time.now < _next)
-                return false;
-            Hold();
-            return true;
-        }
-
-        public void Hold() => _next = Time.now + _pause;
-    }
+    public void HoldThrows() => _nextThrow = Time.now + ThrowPause;
 }

@@ -10,7 +10,7 @@ internal readonly struct Opponent(SceneObject? who)
 
     public Surrounding? surrounding => _priority?.surrounding;
 
-    public bool TryBeginAttack(bool isBlow) => _priority == null || _priority.TryBeginAttack(isBlow);
+    public bool TryBeginThrow() => _priority == null || _priority.TryBeginThrow();
 
     /// <summary>Whether the target is still active, alive and allowed as a target.</summary>
     public bool IsTargetable(int leastPriority = 0) =>

@@ -185,7 +185,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         bool isBlow = IsInMeleeRange(_targetToAttack);
         if (!isBlow && (Fight.Instance is { isWon: true } || !CanShootAt(_targetToAttack)))
             return;
-        if (!isGiant && !_opponent.TryBeginAttack(isBlow))
+        if (!isBlow && !isGiant && !_opponent.TryBeginThrow())
             _nextAttackTime = Time.now + TurnPause;
         else if (isBlow)
             Strike();
