@@ -21,9 +21,6 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     [SetOutside] public float PoisonDamagePerSecond = 8, HealPerKill = 8;
 
-    /// <summary>The full health up to which the air does this damage. It hurts stronger players as much in per cent.</summary>
-    private readonly float _usualHealth = SWRVE.GetResourceAttribute("PoisonedAir", "UsualHealth", float.MaxValue);
-
     /// <summary>Come and go with the poison.</summary>
     public DriftingClouds? clouds;
 
@@ -45,8 +42,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         if (!poisonActive || IsObjectiveCompleted || playerGameObject is not { activeInHierarchy: true }
             || playerHealthHandler is not { } health)
             return;
-        float damage = PoisonDamagePerSecond * MathF.Max(1, health.getMaxHealth() / _usualHealth);
-        health.getHit(new Hit(damage * Time.delta, DamageType.TYPE_POISON));
+        health.getHit(new Hit(PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
