@@ -126,7 +126,6 @@ internal static class Thrown
     {
         area.Add<AreaDamage>(static burning =>
         {
-            burning.Damage = SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage);
             burning.defaultScaleForDefaultRadius = 1;
             burning.line = burning.sceneObject.Add<GroundRing>(GroundSigns.MarkFire);
         });
