@@ -234,7 +234,6 @@ public sealed class HealthTests : CombatFixture
     [Fact]
     public void ATextRisesAndFadesAndGoesBackToItsPool()
     {
-        Set("Gameplay", "TextsFadeFor", 1);
         var text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)!.Get<FloatingTextDisplayer>()!;
         text.ShowText(Vector3.Zero, "+1", Color.White.WithAlpha(0.5f), floatingAnimation: true, floatingTime: 0.75f, punchScale: 2);
         Assert.Equal(1, text.Get<WorldText>()!.color.a);
@@ -327,7 +326,6 @@ public sealed class HealthTests : CombatFixture
     [InlineData(WeaponIds.NOT_SET, "", 1000, 0, 16)]
     public void ABodyIsThrownByTheFatalHit(WeaponIds weapon, string source, float force, float up, float ahead)
     {
-        Set("Gameplay", "BodiesRise", 0);
         var body = new SceneObject("Body").Add<AddExplosionForce>();
         bool isByGear = weapon == WeaponIds.NOT_SET;
         body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon, isFromGear = isByGear });
@@ -358,7 +356,7 @@ public sealed class HealthTests : CombatFixture
             }
             if (isVictory)
                 level.NoticeVictory();
-            RunSeconds(4);
+            RunSeconds(2);
             List<Corpse> bodies = [];
             Scenes.FindAll(bodies);
             return bodies.Count(static body => body.isActiveAndEnabled);

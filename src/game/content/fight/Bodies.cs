@@ -26,7 +26,6 @@ internal static class Bodies
         {
             force.BodyParts = [part];
             force.bodyPartElements = [part.Get<Body>()!];
-            force.ScaleToZeroDelayTime = SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f); // only outside code gets 3
             force.ScaleToZeroAnimTime = 0.4f; // the body has sunk into the ground by then
         });
         body.Add<Corpse>(corpse => corpse.figure = figure);

@@ -17,9 +17,6 @@ public sealed class AddExplosionForce : Component, IResetable
     private readonly List<DefaultTransform> DefaultPRS = [];
     private readonly List<IResetable> _resetables = [];
 
-    /// <summary>Share of a shot's or a blow's push that also lifts the body, so that it flies instead of sliding.</summary>
-    private readonly float _lift = SWRVE.GetResourceAttribute("Gameplay", "BodiesRise", 0f); // only outside code gets 0
-
     private Hit _fatalHit = new(0);
     private float _since;
     private bool _isPushed;
@@ -38,8 +35,7 @@ public sealed class AddExplosionForce : Component, IResetable
         if (_fatalHit.source == "GRENADE")
             return 24 * (push / 1000 + new Vector3(0, 2, 0));
         float power = weapon == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(weapon)?.FatalExplosionForce ?? 1;
-        var ahead = 8 * power * (push / 500);
-        return ahead with { Y = ahead.Y + _lift * ahead.Length() };
+        return 8 * power * (push / 500);
     }
 
     public void reset()
