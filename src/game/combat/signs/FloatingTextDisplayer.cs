@@ -35,7 +35,7 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>The factor on the size of numbers that count in full, because a giant is dazed.</summary>
     private const float Strong = 1.35f;
 
-    private static readonly Color WeakColor = new(0.74f, 0.74f, 0.82f);
+    private static readonly Color UsualColor = new(1, 0, 0), ColdColor = new(0, 1, 1), WeakColor = new(0.74f, 0.74f, 0.82f);
 
     /// <summary>All texts in play, the oldest first.</summary>
     private static readonly SceneValue<List<FloatingTextDisplayer>> TextsOfScene = new(static () => []);
@@ -50,19 +50,15 @@ public sealed class FloatingTextDisplayer : Component
 
     private WorldText floatingText = null!;
     private Vector3 _initialPosition;
-    private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
+    private float _floatingTime, _floatsSince, _punch, _punchedSince;
     private float _alpha = 1, _victimSize = 1;
     private bool _isFloating, _isNumber, _isStrong;
-
-    /// <summary>The last share of its way in which a text fades. While it does, its dark outline shows through the letters.</summary>
-    private float _fadingShare;
 
     /// <summary>How far it has risen in the picture to make way for other texts, in metres.</summary>
     private float _rise;
 
     /// <summary>Whether the number is at its victim's feet, because above the head it would cover the leader or the counters.</summary>
     private bool _isLow;
-    private Color _hitColor, _coldColor;
 
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
     {
@@ -87,10 +83,10 @@ public sealed class FloatingTextDisplayer : Component
         (_victimSize, _isStrong) = (victimSize, mood == HitMood.Strong);
         var color = mood switch
         {
-            HitMood.Cold => _coldColor,
+            HitMood.Cold => ColdColor,
             HitMood.Weak => WeakColor,
             HitMood.Strong => Palette.Lamp, // like the dazed giant's ring and the call to strike
-            _ => _hitColor,
+            _ => UsualColor,
         };
         ShowText(position, NumberToStringPool.Get[amount], color, floatingAnimation, floatingTime, mood == HitMood.Weak ? 0 : punchScale);
         _isNumber = true;
@@ -109,14 +105,7 @@ public sealed class FloatingTextDisplayer : Component
             (_isFloating, _floatsSince) = (true, 0);
     }
 
-    protected override void Awake()
-    {
-        floatingText = Get<WorldText>()!;
-        _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
-        _fadingShare = SWRVE.GetResourceAttribute("Gameplay", "TextsFadeFor", 1f); // only outside code gets 1
-        _hitColor = ReadColor("NumbersColor", new Color(1, 0, 0));
-        _coldColor = ReadColor("ColdNumbersColor", new Color(0, 1, 1));
-    }
+    protected override void Awake() => floatingText = Get<WorldText>()!;
 
     protected override void OnDisable()
     {
@@ -130,14 +119,14 @@ public sealed class FloatingTextDisplayer : Component
         // Swells and shrinks as a tween would; there are too many numbers for a tween each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        float swollen = 1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share);
+        float swollen = 1 + _punch * MathF.Sin(MathF.PI * share) * (1 - share);
         float size = _victimSize > 1 ? MathF.Max(_numberSize.value, LeastGiant) * (1 + Growth * (_victimSize - 1)) : _numberSize.value;
         transform.localScale = new Vector3(swollen * (_isNumber ? size * (_isStrong ? Strong : 1) : 1));
         if (_isFloating)
         {
             _floatsSince += Time.delta;
             share = MathF.Min(1, _floatsSince / _floatingTime);
-            _alpha = MathF.Cos(MathF.Max(0, 1 - (1 - share) / _fadingShare) * MathF.PI / 2);
+            _alpha = MathF.Cos(share * MathF.PI / 2);
             if (share >= 1)
             {
                 sceneObject.SetActive(false);
@@ -211,7 +200,4 @@ public sealed class FloatingTextDisplayer : Component
         }
         return false;
     }
-
-    private static Color ReadColor(string attribute, Color usual) =>
-        Color.TryParse(SWRVE.GetResourceAttribute("Gameplay", attribute, ""), out var color) ? color : usual;
 }

@@ -12,8 +12,8 @@ public sealed partial class AmmoHandler
     [SetOutside] public float reloadBlinkDuration = 0.75f;
     [SetOutside] public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
-    /// <summary>Growth of the number when the player pulls the trigger without any ammunition.</summary>
-    private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
+    /// <summary>Pixels by which the number grows when the player pulls the trigger without any ammunition.</summary>
+    private const float EmptySwell = 1;
 
     private float _blinkStart = -1, _warnStart = -1, _textSize;
     private Color _textColor;
@@ -51,7 +51,7 @@ public sealed partial class AmmoHandler
             return;
         float passed = Time.now - _warnStart;
         ammoText.color = Color.Mix(_textColor, Look.Brick, Swing(1));
-        ammoText.size = _textSize + _emptySwell * Swing(0.5f);
+        ammoText.size = _textSize + EmptySwell * Swing(0.5f);
         if (passed >= 1)
             _warnStart = -1;
 
