@@ -103,12 +103,12 @@ public sealed class PlayerSpawned : Activatable
         _target = null;
     }
 
-    /// <summary>The place from which it is thrown: before the thrower's muzzle, or over his head.</summary>
+    /// <summary>The place from which it is thrown: a metre before the thrower's muzzle, or over his head.</summary>
     private static Vector3 FindHand(SceneObject thrower, Vector3 target)
     {
         var place = thrower.transform.position;
         var way = UnitVector.Of((target - place) with { Y = 0 });
-        var start = thrower.Get<ShootingHandler>()!.bulletSpawn!.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f);
+        var start = thrower.Get<ShootingHandler>()!.bulletSpawn!.position + way;
         return ThrowArc.IsFree(place with { Y = start.Y }, start) ? start : place with { Y = OverHead };
     }
 
