@@ -426,7 +426,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             truck.sceneObject.Add<Agent>();
             truck.FoodSpawnTransform = truck.sceneObject;
             truck.FoodPrefabsToCollect = [new Template("Food",
-                static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+                static food => food.Add<CollectHandler>(static handler => handler.PickupDelayTime = 1000))];
         }))[0];
         float way = 0;
         for (int i = 0; i < 600; i++)
@@ -451,12 +451,12 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
             truck.FoodSpawnTransform = truck.sceneObject;
             truck.FoodToCollectCount = 1;
             truck.objectiveGeneralData.ObjectiveName = "OBJECTIVE_TRUCK";
-            truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+            truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>())];
         }))[0];
         AddCounter();
         PlayUntil(() =>
         {
-            follower.position = truck.transform.position + new Vector3(2, 0, 0);
+            follower.position = truck.transform.position + new Vector3(4.5f, 0, 0); // too far to pick it up
             return Scenes.Find<CollectHandler>() != null;
         });
         var food = Scenes.Find<CollectHandler>()!;

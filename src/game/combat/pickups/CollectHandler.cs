@@ -22,6 +22,9 @@ public sealed class CollectHandler : Visible<CollectHandler>
     /// </summary>
     private const float TakenWithin = 1.14f, FullWithin = 1.22f;
 
+    /// <summary>Distance in metres from which it flies to the player.</summary>
+    private const float Reach = 4;
+
     /// <summary>Seconds before it can be picked up.</summary>
     public float PickupDelayTime;
 
@@ -31,9 +34,6 @@ public sealed class CollectHandler : Visible<CollectHandler>
 
     /// <summary>Metres above the ground at which it hovers.</summary>
     public float lowest = 1;
-
-    /// <summary>Distance in metres from which it flies to the player.</summary>
-    public float reach = 4;
 
     /// <summary>Whether it is carried instead of used at once. It stays where it is while the player can't carry more.</summary>
     public bool isCarried;
@@ -100,7 +100,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
     {
         var way = (player.transform.position - transform.position) with { Y = 0 };
         float distance = way.Length();
-        if (distance > reach)
+        if (distance > Reach)
             return false;
         if (!collected && isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
         {
@@ -114,7 +114,7 @@ public sealed class CollectHandler : Visible<CollectHandler>
         float step = Math.Min(distance, attractionSpeed * Time.delta);
         if (step > 0)
             transform.position += way * (step / distance);
-        _nearness = Math.Clamp((reach - distance) / (reach - TakenWithin), 0, 1);
+        _nearness = Math.Clamp((Reach - distance) / (Reach - TakenWithin), 0, 1);
         if (distance - step <= TakenWithin)
             Pickup();
         return true;

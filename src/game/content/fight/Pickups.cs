@@ -13,9 +13,6 @@ public static class Pickups
         MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
         LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem);
 
-    /// <summary>Distance in metres from which ammunition and money fly to the player.</summary>
-    internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f); // only outside code gets 4
-
     private static readonly Lazy<Mesh> Beacon = new(static () =>
     {
         var lamp = new MeshBuilder { isTinted = true };
@@ -112,7 +109,6 @@ public static class Pickups
             collect.PickupDelayTime = 0.5f;
             collect.ShouldDestroyOnCollect = false;
             collect.IsAmmoClip = true;
-            collect.reach = suppliesReach;
         });
         pickup.Add<AmmoPickupHandler>();
     });

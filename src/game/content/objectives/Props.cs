@@ -29,7 +29,7 @@ internal static class Props
                 for (int i = -1; i <= 1; i++)
                     mesh.Cylinder(i * 0.13f, 0, 0.1f, 0.07f, 0.17f, 0.07f, 8, Palette.Lamp.Glowing(0.3f));
             }));
-            tin.Add<CollectHandler>(static handler => (handler.PickupDelayTime, handler.reach) = (0.5f, Pickups.suppliesReach));
+            tin.Add<CollectHandler>(static handler => handler.PickupDelayTime = 0.5f);
             tin.Add<CollectibleSpawn>(static spread =>
             {
                 spread.minSpawnCount = 5;

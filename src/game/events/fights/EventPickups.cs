@@ -29,8 +29,7 @@ internal static class EventPickups
         item.Add<CollectHandler>(pickup =>
         {
             if (isToBeFetched)
-                (pickup.reach, pickup.PickupDelayTime) =
-                    (SWRVE.GetResourceAttribute("Pickups", "PresentsReach", pickup.reach), SeenSeconds);
+                pickup.PickupDelayTime = SeenSeconds;
         });
         if (model == Prizes.Hourglass)
             item.Add<FloatingMark>(static mark =>
