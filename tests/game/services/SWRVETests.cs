@@ -52,8 +52,8 @@ public sealed class SWRVETests : GameFixture
 
     [Fact]
     public void AnUnknownSettingIsReported() =>
-        Assert.Equal([("Squad", "LoyalSecnods"), ("Sqaud", "ElbowRoom")],
-            Overrides.GetUnread("""{ "Squad": { "LoyalSecnods": 12, "LoyalSeconds": 12 }, "Sqaud": { "ElbowRoom": 3 } }"""));
+        Assert.Equal([("Player", "Decoratoin"), ("Palyer", "Decoration")],
+            Overrides.GetUnread("""{ "Player": { "Decoratoin": 1, "Decoration": 1 }, "Palyer": { "Decoration": 1 } }"""));
 
     [Fact]
     public void NothingIsReportedWithoutConsent()

@@ -26,6 +26,12 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>The whole angle in degrees behind him within which he retreats.</summary>
     private const float RetreatAngle = 60;
 
+    /// <summary>Seconds for which he looks for no other target after he has lost one from sight.</summary>
+    private const float BlindSeconds = 3;
+
+    /// <summary>Two enemies within this many metres make him step back.</summary>
+    private const float ElbowRoom = 6;
+
     public readonly MateDuty duty = new(mate.transform);
 
     /// <summary>Null if he may not use any.</summary>
@@ -33,12 +39,6 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
 
     /// <summary>An enemy whom he follows everywhere.</summary>
     public SceneObject? goalAttackTarget;
-
-    /// <summary>Seconds for which he looks for no other target after he has lost one from sight.</summary>
-    private readonly float _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f); // only outside code gets 3
-
-    /// <summary>Two enemies within this many metres make him step back.</summary>
-    private readonly float _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f); // only outside code gets 6
 
     private readonly float _minDistance = Chance.Range(4f, 6f), _maxDistance = Chance.Range(7f, 11f);
     private readonly PlayerShootingHandler _gun = mate.Get<PlayerShootingHandler>()!;
@@ -136,7 +136,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 bool hasLostSight = isAttacking;
                 if (hasLostSight)
                     EndAction();
-                _noTargetUntil = Time.now + (hasLostSight ? _blindSeconds : SightPause);
+                _noTargetUntil = Time.now + (hasLostSight ? BlindSeconds : SightPause);
                 _gun.setTarget(null);
                 return;
             }
@@ -178,7 +178,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 {
                     EndAction();
                 }
-                else if (!isHeld && Time.now > _nextStepBack && mate.getEnemyCountInArea(_elbowRoom) > 1)
+                else if (!isHeld && Time.now > _nextStepBack && mate.getEnemyCountInArea(ElbowRoom) > 1)
                 {
                     _nextStepBack = Time.now + Chance.Range(0.5f, 2f);
                     StepBack(4, 5.5f);
