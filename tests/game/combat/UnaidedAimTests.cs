@@ -48,7 +48,6 @@ public sealed class UnaidedAimTests : PlayerFixture
     [Fact]
     public void TheGunOnlyFiresAtTargetsInRange()
     {
-        Set("Aim", "UnaidedSway", 0);
         Enter();
         var enemy = Actor(new Vector3(1.2f * gun.getRange(), 0, 0), Tough);
         Input.Set(Key.Space, true);
@@ -225,7 +224,6 @@ public sealed class UnaidedAimTests : PlayerFixture
     [InlineData(-1.15f, true)]
     public void TheGunFiresAtThoseWhomItsShotsReach(float car, bool isReached)
     {
-        Set("Aim", "UnaidedSway", 0);
         _ = new SceneObject("Car", body => body.Add<BoxCollider>(box =>
             (box.center, box.size) = (new Vector3(car, 0.75f, 3.5f), new Vector3(2, 1.5f, 4.5f))));
         Enter();
@@ -322,7 +320,6 @@ public sealed class UnaidedAimTests : PlayerFixture
     [Fact]
     public void WithAGamepadTheGunFindsItsTargetWhileThePlayerDoesNotAim()
     {
-        Set("Aim", "UnaidedSway", 0);
         var behind = Actor(new(-5, 0, -5), Tough);
         Enter();
         Input.SetSticks(new(0.01f, 0.01f), default);

@@ -170,13 +170,12 @@ public sealed class SpawnerTests : HordeFixture
     [Fact]
     public void HuntersWaitWhileThereAreManyEnemiesAroundThePlayer()
     {
-        Set("Spawners", "MostAround", 2);
-        PlaceHunters(3, 60);
+        PlaceHunters(EnemySpawner.MostAround + 3, 60);
         task.Open();
-        RunSeconds(3);
-        Assert.Equal(2, InPlay().Count);
+        RunSeconds(10);
+        Assert.Equal(EnemySpawner.MostAround, InPlay().Count);
         KillAll();
-        PlayUntil(static () => InPlay().Count == 1, 3);
+        PlayUntil(static () => InPlay().Count == 3, 3);
     }
 
     [Fact]

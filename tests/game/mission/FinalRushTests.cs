@@ -8,7 +8,6 @@ public sealed class FinalRushTests : WholeGameFixture
     [Fact]
     public void EnemiesRushAtThePlayerWhenTheHelicopterIsAboutToCome()
     {
-        Set("Spawners", "MostAround", 100); // he kills nobody here, so there would be no room
         StartFirstMission();
         Enter(static () => game.startMission(6));
         LevelController.Instance!.setPlayerGodMode(true, 120);
@@ -24,7 +23,8 @@ public sealed class FinalRushTests : WholeGameFixture
         var rush = Scenes.Find<FinalRush>()!;
         RunSeconds(5);
         Assert.Null(rush.GetAnyEnemy());
-        RunSeconds(10);
-        Assert.NotNull(rush.GetAnyEnemy());
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(landing.transform.position, 50, HealthType.TYPE_HOSTILE))
+            info.healthHandler!.setHealth(0); // or there would be no room for others
+        PlayUntil(() => rush.GetAnyEnemy() != null, seconds: 10);
     }
 }

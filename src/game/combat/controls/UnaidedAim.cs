@@ -2,8 +2,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Turns the player to his gun's target while he leaves the aim to the gun. It is slower and less precise than a good hand: the gun always
-/// sways a little, more in long fire, and he with it, so that his shots go along the aim line. The settings <c>Aim.UnaidedTurn</c> and
-/// <c>Aim.UnaidedSway</c> say how much.
+/// sways a little, more in long fire, and he with it, so that his shots go along the aim line.
 /// </summary>
 public sealed class UnaidedAim(PlayerController player)
 {
@@ -26,11 +25,8 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
 
-    /// <summary>Degrees a second.</summary>
-    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 240f);
-
-    /// <summary>Largest sway to each side, in degrees.</summary>
-    private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);
+    /// <summary>How fast he turns in degrees a second, and the largest sway to each side in degrees.</summary>
+    private const float TurnSpeed = 240, MostSway = 30;
 
     private readonly TargetChoice _choice = new(player);
     private State _state;
@@ -56,10 +52,10 @@ public sealed class UnaidedAim(PlayerController player)
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness =>
-        _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), LeastSway, 1) : 0;
+        _state != State.Off ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), LeastSway, 1) : 0;
 
     /// <summary>How far the gun points beside its target at the moment, in degrees to the right.</summary>
-    private float sway => _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
+    private float sway => MostSway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
 
     /// <summary>Turns the player for one frame.</summary>
     /// <param name="isAimed">Whether the player aims himself, so that the aim line stays.</param>
@@ -132,7 +128,7 @@ public sealed class UnaidedAim(PlayerController player)
             return;
         }
         _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
-        if (_sway > 0 && _strain == MostSeconds && gun.getSpecs() is { hasBursts: true })
+        if (_strain == MostSeconds && gun.getSpecs() is { hasBursts: true })
             _swayedAt = Time.now;
     }
 
@@ -144,7 +140,7 @@ public sealed class UnaidedAim(PlayerController player)
     {
         if (_state == State.Off)
             _heading = player.transform.heading;
-        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * MathF.Max(Time.delta, Time.realDelta);
+        float turn = Headings.Between(_heading, Headings.Of(way)), most = TurnSpeed * MathF.Max(Time.delta, Time.realDelta);
         _heading += Math.Clamp(turn, -most, most);
         return MathF.Abs(turn) <= most;
     }

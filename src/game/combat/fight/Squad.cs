@@ -3,12 +3,10 @@ namespace Grimsquad.Combat;
 /// <summary>The player and his squad-mates.</summary>
 public sealed class Squad
 {
-    private readonly List<SceneObject> _all = [];
-
     /// <summary>The share of the damage that squad-mates do, with guns as well as with gear: the fight is the player's.</summary>
-    internal static float matesShare => SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
+    internal const float MatesShare = 0.25f;
 
-    private readonly float _matesShare = matesShare;
+    private readonly List<SceneObject> _all = [];
 
     public IReadOnlyList<SceneObject> all => _all;
 
@@ -24,7 +22,7 @@ public sealed class Squad
     public bool IsMate(SceneObject? somebody) => somebody != null && somebody != Fight.leader && _all.Contains(somebody);
 
     /// <summary>Returns the factor on the damage that somebody does.</summary>
-    internal float ShareOf(SceneObject? attacker) => IsMate(attacker) ? _matesShare : 1;
+    internal float ShareOf(SceneObject? attacker) => IsMate(attacker) ? MatesShare : 1;
 
     /// <summary>True if a living soldier is near a place.</summary>
     public bool IsNear(Vector3 place, float radius)

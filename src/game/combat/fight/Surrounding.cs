@@ -45,15 +45,16 @@ public sealed class Surrounding
     /// <summary>How many places the outer ring has for each place in the inner one.</summary>
     private const int Waiting = 2;
 
+    /// <summary>How many ordinary enemies stand close enough to strike, and how many metres away the others wait.</summary>
+    private const int Strikers = 4;
+    private const float WaitingDistance = 3;
+
     private static readonly List<ObjectInfo> Friends = [];
 
-    private readonly float _waitingDistance = SWRVE.GetResourceAttribute("Surrounding", "WaitingDistance", 3f);
-    private readonly Place[] _inner = new Place[SWRVE.GetResourceAttribute("Surrounding", "Strikers", 4)];
-    private readonly Place[] _outer;
+    private readonly Place[] _inner = new Place[Strikers], _outer = new Place[Strikers * Waiting];
 
     public Surrounding()
     {
-        _outer = new Place[_inner.Length * Waiting];
         int lastRow = (_inner.Length - 1) / 2;
         for (int i = 0; i < _inner.Length; i++)
             _inner[i].side = (i % 2 == 0 ? 1 : -1) * float.Lerp(First, Last, lastRow == 0 ? 0.5f : i / 2 / (float)lastRow);
@@ -69,7 +70,7 @@ public sealed class Surrounding
         var offset = (enemy.transform.position - person) with { Y = 0 };
         float distance = offset.Length(), heading = distance < 0.01f ? enemy.transform.heading : Headings.Of(offset);
         float front = Camera.main is { } eye ? Headings.Of(-eye.transform.forward) : 0;
-        LevelInfo.Instance?.getAliveObjectsInArea(person, _waitingDistance + Depth * Aloof, HealthType.TYPE_FRIENDLY, Friends);
+        LevelInfo.Instance?.getAliveObjectsInArea(person, WaitingDistance + Depth * Aloof, HealthType.TYPE_FRIENDLY, Friends);
 
         int place = Take(_inner, strikingDistance, 1);
         if (place < 0 && !IsAttacked())
@@ -81,15 +82,15 @@ public sealed class Surrounding
             // Between walls, it gets as near as it can.
             return IsFree(person, goal, strikingDistance) ? At(person, heading, goal, strikingDistance) : person;
         }
-        place = Take(_outer, _waitingDistance, Aloof);
+        place = Take(_outer, WaitingDistance, Aloof);
         if (place >= 0)
         {
             float goal = front + _outer[place].side, unrest = Time.now * Haste + goal;
-            if (IsFree(person, goal, _waitingDistance))
-                return At(person, heading, goal + Sway * MathF.Sin(unrest), _waitingDistance + Step * MathF.Sin(unrest * 1.7f));
+            if (IsFree(person, goal, WaitingDistance))
+                return At(person, heading, goal + Sway * MathF.Sin(unrest), WaitingDistance + Step * MathF.Sin(unrest * 1.7f));
             (_outer[place].holder, _outer[place].until) = (null, Time.now + Blocked);
         }
-        return distance > _waitingDistance + Behind ? enemy.transform.position : At(person, heading, heading, _waitingDistance + Behind);
+        return distance > WaitingDistance + Behind ? enemy.transform.position : At(person, heading, heading, WaitingDistance + Behind);
 
         // Takes the nearest place that is free or whose holder is farther away, and returns its number, or -1. The room is the share of
         // Width and Depth by which it keeps from the person's friends.

@@ -298,7 +298,7 @@ internal static class ObjectiveKit
             spawner.waves = waves;
             spawner.respawnRadius = 15;
             if (objective is not KillObjective) // there, the player waits for them
-                spawner.respite = SWRVE.GetResourceAttribute("Spawners", "Respite", 4f);
+                spawner.respite = 4;
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 

@@ -23,8 +23,7 @@ public static class Roster
     /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
     /// <param name="relief">Brings another one for whom there is room.</param>
     public static int CountIn(int mission, Relief relief) => Math.Min(MateSigns.MostPlates, relief.mates
-        + (mission >= SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12) ? 2
-            : mission >= SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2) ? 1 : 0));
+        + (mission >= 12 ? 2 : mission >= 2 ? 1 : 0));
 
     /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>
     public static bool OnlyLeads(Skill card) =>

@@ -8,6 +8,9 @@ namespace Grimsquad.Content;
 /// <summary>What squad-mates have, how they look, and how they arrive. The <see cref="Roster"/> says who comes.</summary>
 public static class SquadMates
 {
+    /// <summary>The share of the damage that each tier of armour absorbs.</summary>
+    private const float ArmourShare = 0.15f;
+
     private static readonly List<GhostController.Choice<int>> Armour = [new(0, 1, 3), new(1, 8, 3), new(2, 16, 3), new(3, 30, 3)];
 
     private static readonly List<GhostController.Choice<EquipmentIds>> Gear =
@@ -95,7 +98,7 @@ public static class SquadMates
             feet.stoppingDistance = 0.1f;
             feet.acceleration = 20;
         });
-        mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", 4));
+        mate.Add<AttackTarget>(target => target.defaultPriority = 4);
         PlayerTemplate.AddBody(mate);
         mate.Add<GhostMovementHandler>();
         mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
@@ -110,8 +113,7 @@ public static class SquadMates
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
-        float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
-            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.run.number);
+        float left = 1 - ArmourShare * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.run.number);
         mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         Fight.leader?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,

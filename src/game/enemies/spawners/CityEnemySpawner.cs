@@ -20,6 +20,9 @@ public sealed class CityEnemySpawner : Component
     /// <summary>Seconds before an enemy without a free place tries again.</summary>
     private const float RetryPause = 0.5f;
 
+    /// <summary>No enemy appears within this many metres of the player's landing place.</summary>
+    private const float LandingRoom = 12;
+
     /// <summary>The playable area by x and z. It must be set before the spawner starts.</summary>
     public Rect area;
 
@@ -30,9 +33,6 @@ public sealed class CityEnemySpawner : Component
     [SetOutside] public float distanceWhereWeActivateEnemy = 30;
 
     private readonly List<EnemyInfo> enemiesInfo = [];
-
-    /// <summary>No enemy appears within this many metres of the player's landing place.</summary>
-    private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 12f);
 
     private static GameData game => GameData.Instance;
 
@@ -102,7 +102,7 @@ public sealed class CityEnemySpawner : Component
     }
 
     private bool IsAtLanding(Vector3 place) => Fight.leader is { } player
-        && Vector3.Distance(player.transform.position with { Y = 0 }, place with { Y = 0 }) < _landingRoom + Spread;
+        && Vector3.Distance(player.transform.position with { Y = 0 }, place with { Y = 0 }) < LandingRoom + Spread;
 
     private bool IsTaken(Vector2 place, int first)
     {

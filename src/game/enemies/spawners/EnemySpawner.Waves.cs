@@ -12,16 +12,17 @@ public abstract partial class EnemySpawner
     /// <summary>The largest wave during a quiet time.</summary>
     private const int MostWhileQuiet = 2;
 
+    /// <summary>How many enemies may be around the player before others wait.</summary>
+    public const int MostAround = 24;
+
     private protected readonly List<Vector3> availableSpawnsList = [];
 
     /// <summary>Whether a wave of groups is coming, and how many of its enemies are still to be killed.</summary>
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
-    private readonly int _mostAround = SWRVE.GetResourceAttribute("Spawners", "MostAround", int.MaxValue);
-
     /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
-    private bool isCrowded => Fight.throng.Count(Zone.Around) >= _mostAround;
+    private static bool isCrowded => Fight.throng.Count(Zone.Around) >= MostAround;
 
     /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;

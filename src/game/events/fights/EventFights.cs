@@ -232,7 +232,7 @@ public static class EventFights
     {
         ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2),
             new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
-        ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []).firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstInEventsAfter", 30f);
+        ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []).firstAfter = 30;
     }
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>

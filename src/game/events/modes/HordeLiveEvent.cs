@@ -29,7 +29,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     private const float LeastWay = 2, StuckSeconds = 8, FightingRange = 3;
 
     /// <summary>The largest number of enemies left in a wave at which they hurry to the player.</summary>
-    private readonly int _lastOfWave = SWRVE.GetResourceAttribute("Horde", "LastOfWave", 8);
+    private const int LastOfWave = 8;
 
     /// <summary>The most enemies that were left in the current wave; 0 before it begins.</summary>
     private int _mostLeft;
@@ -74,7 +74,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     {
         base.objectiveUpdate();
         increaseTimer(Time.delta);
-        bool isEnding = enemiesLeft <= _lastOfWave;
+        bool isEnding = enemiesLeft <= LastOfWave;
         Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
             return;

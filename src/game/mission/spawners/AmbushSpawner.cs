@@ -19,6 +19,12 @@ public sealed class AmbushSpawner : EnemySpawner
     /// <summary>Seconds until the player sees the first of a group.</summary>
     private const float ArrivalSeconds = 1.5f;
 
+    /// <summary>Seconds from the end of a group to the next one.</summary>
+    private const float Pause = 3;
+
+    /// <summary>A player whose health was once below this share is spared, also by the larger waves of a horde.</summary>
+    public const float LeastHealth = 0.6f;
+
     /// <summary>A giant within this many metres is enough to deal with.</summary>
     private const float GiantsRoom = 16;
 
@@ -26,13 +32,7 @@ public sealed class AmbushSpawner : EnemySpawner
     public WeightedEnemy[] specials = [];
 
     /// <summary>Seconds before the first group.</summary>
-    public float firstAfter = SWRVE.GetResourceAttribute("Ambush", "FirstAfter", 5f);
-
-    /// <summary>Seconds from the end of a group to the next one.</summary>
-    private readonly float _pause = SWRVE.GetResourceAttribute("Ambush", "Pause", 3f);
-
-    /// <summary>A player whose health was once below this share is spared.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.6f);
+    public float firstAfter = 5;
 
     private Vector3 _side;
 
@@ -62,12 +62,12 @@ public sealed class AmbushSpawner : EnemySpawner
     protected override void Update()
     {
         if (LevelController.Instance is not { gameRunning: true, isWon: false, player: { } player } level
-            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : _pause))
+            || level.pace.isQuiet || Time.now < lastWaveTimestamp + (_groups == 0 ? firstAfter : Pause))
             return;
         // Somebody who is escorted would be hurt, too, and a horde comes from all sides anyway.
         bool isBusy = spawnedEnemies.Count > 1 || MissionController.Instance?.GetCurrentObjective()
             is Escort { HasObjectiveStarted: true } or KillObjective;
-        if (isBusy || GameData.Instance.run.lowestPlayerHealthPercentage < _leastHealth || IsGiantNear(player))
+        if (isBusy || GameData.Instance.run.lowestPlayerHealthPercentage < LeastHealth || IsGiantNear(player))
             return;
         BeginWave();
         StartRoutine(Attack(player));

@@ -18,7 +18,7 @@ public sealed class EarlyWaves : Component
     private const float Pace = 2.9f, Memory = 2;
 
     /// <summary>Seconds of rest after a fight.</summary>
-    private readonly float _restSeconds = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 2f);
+    private const float RestSeconds = 2;
 
     private readonly List<ObjectInfo> _near = [];
     private float _nextLook, _busyUntil;
@@ -34,7 +34,7 @@ public sealed class EarlyWaves : Component
             return;
         if (HasCompany(level))
         {
-            _busyUntil = Time.now + _restSeconds;
+            _busyUntil = Time.now + RestSeconds;
             level.pace.EndCall();
         }
         else if (Time.now >= _busyUntil)

@@ -3,6 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>Some killed enemies leave ammunition, unless the player's gun has no magazine to put it in.</summary>
 public sealed class AmmoDropOnDeathHandler : Component
 {
+    /// <summary>The share of these chances for guns that never run out.</summary>
+    private const float ShareForEndlessGuns = 0.15f;
+
     [SetOutside] public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
 
     private float dropChance;
@@ -16,7 +19,7 @@ public sealed class AmmoDropOnDeathHandler : Component
         if (gun.warmUpUpgrade != null)
             return;
         if (gun.unlimitedAmmo)
-            dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 0.15f);
+            dropChance *= ShareForEndlessGuns;
         Fight.Instance?.onEnemyDeath += DropAmmo;
     }
 

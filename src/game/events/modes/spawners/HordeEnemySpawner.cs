@@ -10,9 +10,6 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     public WaveMultipliers waveMultipliers = new();
     public Objective objective = null!;
 
-    /// <summary>A player whose health was once below this share meets no groups for unhurt players.</summary>
-    private readonly float _leastHealth = SWRVE.GetResourceAttribute("Ambush", "LeastHealth", 0.6f);
-
     /// <summary>The number of waves that have come.</summary>
     private int globalWaveIndex;
     private bool waveSpawned;
@@ -66,7 +63,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         // Decided before the first enemy comes, so that the number left in the wave only falls.
-        if (GameData.Instance.run.lowestPlayerHealthPercentage < _leastHealth)
+        if (GameData.Instance.run.lowestPlayerHealthPercentage < AmbushSpawner.LeastHealth)
             wave = new HordeWave { SingleSpawns = Array.FindAll(wave.SingleSpawns, static group => !group.IsForUnhurt) };
         yield return Wait.For(base.spawnNewWave(wave));
         waveSpawned = true;
