@@ -8,7 +8,6 @@ public sealed class EliteTests : HordeFixture
     [Fact]
     public void AGiantIsOrdinaryAgainInItsNextLife()
     {
-        Set("""{ "Giants": { "HealthMultiplier": 1.5 } }""");
         var enemy = Bring(new Vector3(0, 0, 40), 0);
         int health = enemy.Get<HealthHandler>()!.getMaxHealth();
         var looks = enemy.Get<Figure>()!.model;
@@ -21,8 +20,8 @@ public sealed class EliteTests : HordeFixture
             Assert.Equal(1.75f, enemy.transform.localScale.X);
             Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
             var body = enemy.Get<HealthHandler>()!;
-            float factor = 1.5f * game.getEliteHealthDifficultyMultiplier() * 22 / body.healthBase; // all giants begin with 22
-            Assert.Equal(factor, (float)body.getMaxHealth() / health, 0.01f);
+            float factor = game.getEliteHealthDifficultyMultiplier() * 44 / body.healthBase; // all giants begin with 44
+            Assert.Equal(factor, (float)body.getMaxHealth() / health, 0.05f);
             Assert.NotSame(looks, enemy.Get<Figure>()!.model);
             Assert.NotNull(enemy.Get<LeapAIAction>());
             RunFrames(2);

@@ -354,7 +354,6 @@ public sealed class GiantTests : HordeFixture
     [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2, 2)]
     public void OneSalvoCannotKillAGiant(EnemyIds id, int attacksWhenAngry, int attacksOfLastStand)
     {
-        Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
         var giant = BringHuntingGiant(id);
         var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
         float most = health.getMaxHealth();
@@ -364,7 +363,7 @@ public sealed class GiantTests : HordeFixture
             float left = health.getHealthPercentage();
             Assert.Equal(third / 3f, left, 0.02f);
             Hit(0.1f);
-            Assert.Equal(left - 0.05f, health.getHealthPercentage(), 0.001f); // half of it counts
+            Assert.Equal(left - 0.0225f, health.getHealthPercentage(), 0.001f); // half of what a guarded giant takes
             PlayUntil(() => fury.isFurious); // at once, or after the attack that it has begun
             int attacks = 0;
             while (fury.isFurious)
@@ -405,7 +404,7 @@ public sealed class GiantTests : HordeFixture
             Assert.False(fury.isFurious);
             RunFrames(1);
         }
-        Assert.Equal(SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 0f), Time.now - dazedAt, 0.1f);
+        Assert.Equal(SpecialAIAction.DazeSeconds, Time.now - dazedAt, 0.1f);
         Assert.InRange(health.getHealthPercentage(), 0.1f, 0.33f);
         Assert.True(fury.isFurious && !fury.isLastStand);
     }

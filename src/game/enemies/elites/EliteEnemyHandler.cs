@@ -23,7 +23,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     private const float Reach = 6, Push = 7;
 
     /// <summary>A giant's health before all factors. It is the same for all kinds, so that each fight is about as long.</summary>
-    private const float BaseHealth = 22;
+    private const float BaseHealth = 44;
 
     /// <summary>Seconds that giants wait until the next charge.</summary>
     private const float ChargePause = 2;
@@ -91,8 +91,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (Get<HealthHandler>() is { } health)
         {
             health.giantScale = ScaleModifier;
-            float factor = game.getEliteHealthDifficultyMultiplier() * SWRVE.GetResourceAttribute("Giants", "HealthMultiplier", 1f)
-                * BaseHealth / health.healthBase;
+            float factor = game.getEliteHealthDifficultyMultiplier() * BaseHealth / health.healthBase;
             health.setMaxHealth((int)(health.getMaxHealth() * factor));
             health.addOnDeathCallback(Fall);
         }
@@ -110,7 +109,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         if (other == null)
             mind.Learn(other = _learned = isThrower ? sceneObject.Add<BarrageAIAction>() : sceneObject.Add<ChargeAIAction>(charge =>
             {
-                (charge.ChargeStunTime, charge.NextChargeDelayTime) = (SpecialAIAction.dazeSeconds, ChargePause);
+                (charge.ChargeStunTime, charge.NextChargeDelayTime) = (SpecialAIAction.DazeSeconds, ChargePause);
                 (charge.PreChargePartileToEnable, charge.ChargePartileToEnable) = (aura?.arrows, aura?.dust);
                 (charge.StunPartileToEnable, charge.PreChargeAudioSource) = (aura?.stars, roar);
             }));

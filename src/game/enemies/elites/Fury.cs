@@ -46,10 +46,7 @@ public sealed class Fury : Component
     private const float HelpersShare = 0.6f;
 
     /// <summary>Damage factors while it is dazed, while it isn't, and for blades during a daze.</summary>
-    private readonly float
-        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.1f),
-        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.45f),
-        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 4f);
+    private const float OpenFactor = 1.1f, GuardedFactor = 0.45f, BladeFactor = 4;
 
     private static readonly SceneValue<List<Fury>> _all = new(static () => []);
 
@@ -168,7 +165,7 @@ public sealed class Fury : Component
         if (!isOpen && !_isAttacking && !isFurious && !isLastStand && _health.getHealth() <= _nextFuryHealth)
             Rage();
         _health.isDazedGiant = isOpen;
-        _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : isLastStand ? 1 : _guardedFactor;
+        _health.StunModeHitDamageMultiplier = isOpen ? OpenFactor : isLastStand ? 1 : GuardedFactor;
         _lure?.defaultPriority = isOpen ? DazedPriority : 0;
         if (isFurious && !isOpen)
             isFurious = Time.now < _ends && HasAttacksLeft();
@@ -253,8 +250,9 @@ public sealed class Fury : Component
 
     private void ShowShockWave() => PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
 
-    /// <summary>The damage, before its own factors, that leaves it a certain health.</summary>
-    private float Bearable(float healthLeft) => MathF.Max(0, _health.getHealth() - healthLeft) / _health.StunModeHitDamageMultiplier;
+    /// <summary>The damage, before its own factors, that leaves it a certain health. Hundredths of a point don't count.</summary>
+    private float Bearable(float healthLeft) =>
+        _health.getHealth() - healthLeft is > 0.01f and var spare ? spare / _health.StunModeHitDamageMultiplier : 0;
 
     private void LimitDamage(SceneObject? attacker, ref float damage)
     {
@@ -272,7 +270,7 @@ public sealed class Fury : Component
         if (isOpen)
         {
             if (attacker != null && attacker == Fight.leader && WeaponSwitchHandler.IsMeleeWeaponEquiped())
-                damage *= _bladeFactor;
+                damage *= BladeFactor;
             return;
         }
         float bearable = Bearable(_nextFuryHealth);

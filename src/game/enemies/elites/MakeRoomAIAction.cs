@@ -12,7 +12,7 @@ public sealed class MakeRoomAIAction : AIAction
     private const float Margin = 0.5f;
 
     /// <summary>The radius in metres that stays free around a giant.</summary>
-    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 2.2f);
+    private const float Room = 2.2f;
 
     private Vector3 _giant;
 
@@ -23,7 +23,7 @@ public sealed class MakeRoomAIAction : AIAction
         foreach (var giant in Fury.all)
         {
             _giant = giant.leap.ground with { Y = transform.position.Y };
-            if (giant.isFighting && giant.prey == player && Vector3.Distance(transform.position, _giant) < _room)
+            if (giant.isFighting && giant.prey == player && Vector3.Distance(transform.position, _giant) < Room)
                 return Importance.Giant;
         }
         return 0;
@@ -37,7 +37,7 @@ public sealed class MakeRoomAIAction : AIAction
         var outwards = UnitVector.FromTo(_giant, start);
         var way = UnitVector.Of(
             (outwards == Vector3.Zero ? transform.forward : outwards) + UnitVector.FromTo(_giant, player.transform.position));
-        Navigation.Raycast(start, _giant + way * (_room + Margin), out var end);
+        Navigation.Raycast(start, _giant + way * (Room + Margin), out var end);
         _aiController.SetDestination(end);
         _attackHandler?.SetTarget(null);
         _aiController.Chase(player); // it may have turned away, and would look for the player in vain

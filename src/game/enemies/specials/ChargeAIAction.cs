@@ -127,7 +127,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         if (!IsCharging())
             return;
         _state = ChargeState.NONE;
-        _cooldownTime = Time.now + (_hasHit ? pauseAfterHit : NextChargeDelayTime);
+        _cooldownTime = Time.now + (_hasHit ? PauseAfterHit : NextChargeDelayTime);
         HideEffects();
         ShowDazed(false, StunPartileToEnable);
         _animator.ResetTrigger(PreChargeStart);

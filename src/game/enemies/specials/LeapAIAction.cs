@@ -27,8 +27,8 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float FuriousBelow = 0.5f; // the share of its health below which it is furious
     private const float FuriousPause = 1.2f; // seconds between its leaps then
 
-    /// <summary>The factor on the seconds that sprinters crouch.</summary>
-    private const float QuickCrouch = 0.75f;
+    /// <summary>The seconds that it crouches, and the factor on them for those that sprint.</summary>
+    private const float CrouchSeconds = 1.2f, QuickCrouch = 0.75f;
 
     /// <summary>Seconds between the leaps of two giants.</summary>
     private const float TurnSeconds = 1.5f;
@@ -65,8 +65,6 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>True for kinds that sprint. They leap twice in a row, and crouch for a shorter time.</summary>
     public bool isQuick;
 
-    private readonly float _crouchSeconds = SWRVE.GetResourceAttribute("Giants", "CrouchSeconds", 1.2f), _dazeSeconds = dazeSeconds;
-
     private Phase _phase;
     private bool _hasHit;
 
@@ -74,7 +72,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private float _until, _ready, _landed = float.NegativeInfinity;
     private Vector3 _from, _to;
 
-    public override float openShare => _phase == Phase.Rest && !_hasHit ? MathF.Max(0, _until - Time.now) / _dazeSeconds : 0;
+    public override float openShare => _phase == Phase.Rest && !_hasHit ? MathF.Max(0, _until - Time.now) / DazeSeconds : 0;
 
     public override int series => isQuick ? 3 : 2;
 
@@ -91,7 +89,7 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The filled share of its ring, from 0 to 1. It is 0 while it doesn't leap.</summary>
     public float warned => isLeaping ? ring!.filledShare : 0;
 
-    private float crouchSeconds => isQuick ? QuickCrouch * _crouchSeconds : _crouchSeconds;
+    private float crouchSeconds => isQuick ? QuickCrouch * CrouchSeconds : CrouchSeconds;
 
     /// <summary>Seconds from the first sight of the ring to the landing, and those that are left.</summary>
     private float warningSeconds => crouchSeconds + AirSeconds;
@@ -167,7 +165,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, attacksLeft) = (Phase.None, 0);
-        float pause = _hasHit ? pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
+        float pause = _hasHit ? PauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause;
         _ready = Time.now + pause;
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false, stars);
@@ -292,7 +290,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Rest()
     {
         _landed = Time.now;
-        Enter(Phase.Rest, _hasHit ? GloatSeconds : _dazeSeconds);
+        Enter(Phase.Rest, _hasHit ? GloatSeconds : DazeSeconds);
         ShowDazed(!_hasHit, stars);
     }
 

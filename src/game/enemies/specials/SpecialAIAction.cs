@@ -19,6 +19,12 @@ public abstract class SpecialAIAction : AIAction
     /// <summary>Seconds in a giant's whirl that cost as much as a leap.</summary>
     protected const float WhirlLikeLeap = 2.5f;
 
+    /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
+    public const float DazeSeconds = 3;
+
+    /// <summary>Seconds until a giant may repeat an attack that has hit.</summary>
+    protected const float PauseAfterHit = 5;
+
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
 
     /// <summary>Shows a warning over the enemy's head.</summary>
@@ -172,7 +178,7 @@ public abstract class SpecialAIAction : AIAction
         if (Get<LeapAIAction>() is not { } leap)
             return 0;
         float stands = leap.StandAfterAttack(_hasHurtLeader);
-        return _hasHurtLeader ? MathF.Max(stands, pauseAfterHit) : stands;
+        return _hasHurtLeader ? MathF.Max(stands, PauseAfterHit) : stands;
     }
 
     private void NoteHit(in HitReport report) => _hasHurtLeader |= report.lost > 0 && IsOwn(report.hit);
@@ -192,12 +198,6 @@ public abstract class SpecialAIAction : AIAction
     /// <param name="share">The share of a giant's attack that hits now; 1 for those that hit once.</param>
     protected float DamageTo(HealthHandler victim, float usual, float share = 1) =>
         _healthHandler.isGiant ? share * GiantsDamageTo(victim) : usual;
-
-    /// <summary>Seconds for which a giant is dazed after an attack that the player has escaped.</summary>
-    internal static float dazeSeconds => SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 3f);
-
-    /// <summary>Seconds until a giant may repeat an attack that has hit.</summary>
-    protected static float pauseAfterHit => SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", 5f);
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
 

@@ -53,6 +53,9 @@ public sealed class KillEliteEnemy : Objective, IEntity
     /// </summary>
     private const float Inside = 1.5f;
 
+    /// <summary>Seconds after the giant's death in which only a few enemies come at a time.</summary>
+    private const float QuietSeconds = 10;
+
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
     /// <summary>The elite and its guards come for the player, wherever he is, instead of waiting.</summary>
@@ -114,7 +117,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
         elite.Get<HealthHandler>()!.addOnDeathCallback(_ =>
         {
             killedElite = true;
-            LevelController.Instance?.pace.CalmDown(SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f));
+            LevelController.Instance?.pace.CalmDown(QuietSeconds);
         });
         StartRoutine(BringGuards(guard));
     }
