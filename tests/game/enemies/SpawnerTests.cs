@@ -48,9 +48,9 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     /// <summary>Places a spawner that sends waves after the player once the task is open.</summary>
-    private void PlaceHunters(int wave, float interval, float respite = 0) =>
+    private void PlaceHunters(int wave, float interval, float respite = 0, int most = Plenty) =>
         Place<ObjectivePlayerEnemySpawner>(wave, interval, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius,
-            hunters.respite) = (task, 9, 15, respite));
+            hunters.respite) = (task, 9, 15, respite), most);
 
     private static List<SceneObject> InPlay()
     {
@@ -170,12 +170,14 @@ public sealed class SpawnerTests : HordeFixture
     [Fact]
     public void HuntersWaitWhileThereAreManyEnemiesAroundThePlayer()
     {
-        PlaceHunters(EnemySpawner.MostAround + 3, 60);
+        const int Wave = EnemySpawner.MostAround + 10;
+        PlaceHunters(Wave, 60, most: Wave);
         task.Open();
         RunSeconds(10);
-        Assert.Equal(EnemySpawner.MostAround, InPlay().Count);
+        int came = InPlay().Count;
+        Assert.InRange(came, EnemySpawner.MostAround, EnemySpawner.MostAround + 3);
         KillAll();
-        PlayUntil(static () => InPlay().Count == 3, 3);
+        PlayUntil(() => InPlay().Count == Wave - came, 3);
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public sealed class LiveEventModeController : Component
     /// <summary>Seconds without an enemy in the picture after which enemies are brought to its edge.</summary>
     private const float LongestPeace = 2;
 
+    /// <summary>The factor on the enemies' damage.</summary>
+    private static readonly Curve DamageByMissionsWon = new((5, 0.5f), (50, 1.7f), (250, 2.7f));
+
     private static LiveEventModeController? instance;
 
     private LiveEventMode? _mode;
@@ -108,8 +111,7 @@ public sealed class LiveEventModeController : Component
     {
         level.playerDied += PlayerDied;
         run.lowestPlayerHealthPercentage = 1;
-        run.difficulty.Set(MultiplierType.EnemyDamage, this,
-            DifficultyFactors.ReadCurve(SWRVE.GetResourceAttribute("LiveEvents", "DamageCurve", "[0-1]")).Evaluate(game.missionsWon));
+        run.difficulty.Set(MultiplierType.EnemyDamage, this, DamageByMissionsWon.Evaluate(game.missionsWon));
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Announce());

@@ -12,7 +12,7 @@ public sealed class ChallengeEnemySpawner : LoopingEnemySpawner
     public float mostInPlay = float.MaxValue;
 
     protected override bool isFull =>
-        base.isFull || loopableWaves[currentWave].IsLoopable && SpawnerUtils.EnemiesSpawnedCount >= mostInPlay * shareOfCrowd;
+        base.isFull || loopableWaves[currentWave].IsLoopable && SpawnerUtils.EnemiesSpawnedCount >= mostInPlay;
 
     /// <summary>Starts with the first wave. Enemies of an earlier run stay in play, but no longer count.</summary>
     public void StartSpawner()

@@ -16,9 +16,6 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>Whether its waves appear just outside the picture, instead of at the places that the mode provides.</summary>
     public bool comesFromNear;
 
-    private readonly float _hurtBelow = SWRVE.GetResourceAttribute("LiveEvents", "HurtBelow", 0f),
-        _crowdWhileHurt = SWRVE.GetResourceAttribute("LiveEvents", "CrowdWhileHurt", 1f);
-
     protected int currentWave;
 
     /// <summary>The waves in their order.</summary>
@@ -27,12 +24,10 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>The number of earlier waves, counting all rounds.</summary>
     protected virtual int waveNumber => 0;
 
-    protected override bool isFull => spawnedEnemies.Count
-        >= MathF.Min(spawnerSettings.MaxEnemiesCount, crowd?.Evaluate(waveNumber) ?? float.MaxValue) * shareOfCrowd;
+    /// <summary>The most of its enemies in play at once.</summary>
+    protected virtual float mostAtOnce => MathF.Min(spawnerSettings.MaxEnemiesCount, crowd?.Evaluate(waveNumber) ?? float.MaxValue);
 
-    /// <summary>The share of the crowd that comes. Badly hurt players meet fewer enemies until they have recovered.</summary>
-    protected float shareOfCrowd =>
-        Fight.leader?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < _hurtBelow ? _crowdWhileHurt : 1;
+    protected override bool isFull => spawnedEnemies.Count >= mostAtOnce;
 
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();
