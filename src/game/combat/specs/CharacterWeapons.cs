@@ -23,7 +23,7 @@ public static class CharacterWeapons
             gun.range = ValueOf(SkillUpgradeType.WeaponRange, gun.range);
             if (!gun.unlimitedAmmo)
                 gun.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
-            return Tune(gun);
+            return ApplyCheat(gun);
 
             float ValueOf(SkillUpgradeType stat, float ofGun) =>
                 isMates ? ofGun * card.GetGrowth(stat) : card.GetSkillValue(stat);
@@ -34,7 +34,7 @@ public static class CharacterWeapons
         {
             var gun = record.copy();
             gun.damage *= game.getHealthDifficultyMultiplier();
-            return Tune(gun);
+            return ApplyCheat(gun);
         }
     }
 
@@ -50,13 +50,10 @@ public static class CharacterWeapons
         public float hitsPerSecond => WeaponConfig.getSpecs(card.CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
     }
 
-    private static WeaponSpecs Tune(WeaponSpecs gun)
+    private static WeaponSpecs ApplyCheat(WeaponSpecs gun)
     {
         if (Cheats.playerWeaponDamage >= 0)
             gun.damage = Cheats.playerWeaponDamage;
-        float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);
-        gun.perSegmentReloadTime *= reload;
-        gun.reloadTime *= reload;
         return gun;
     }
 }

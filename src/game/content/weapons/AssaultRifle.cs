@@ -12,7 +12,7 @@ internal sealed class AssaultRifle() : Gun(WeaponIds.ASSAULT_RIFLE)
     {
         poolSize = 24,
         damage = 4, range = 11, fireBurstTime = 0.6f, firerate = 0.1f, nrOfBullets = 1, dispersion = 2, projectileSpeed = 30,
-        maxSegmentsAtATime = 8, perSegmentReloadTime = 0.2f, timeToStartReloading = 0.8f,
+        maxSegmentsAtATime = 8, perSegmentReloadTime = 0.15f, timeToStartReloading = 0.8f,
         bulletForce = 2, FatalExplosionForce = 8, recoilForce = 0.4f, soundSourceDistance = 10,
         throwsCases = true,
     };

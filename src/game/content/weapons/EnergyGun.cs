@@ -14,7 +14,7 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
     {
         poolSize = 8, raysPerBullet = 2,
         damage = 3.4f, range = 8, radius = 3, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
-        projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
+        projectileSpeed = 40, clipSize = 70, reloadTime = 1.65f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
         shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = SkillUpgradeType.EnergyWeaponUpgrade,
         warmthColor = Look.Sky, warmthIcon = Icons.Bolt.line,
     };

@@ -15,7 +15,7 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
         poolSize = 14, raysPerBullet = 2,
         damage = 17, range = 12, radius = 1.6f, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.8f, firerate = 0.4f, nrOfBullets = 1,
         dispersion = 10, projectileSpeed = 12, randomizeProjectileSpeed = true, randomProjectileSpeedMinimumOffset = 0.85f,
-        randomProjectileSpeedMaximumOffset = 1.15f, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.4f, timeToStartReloading = 0.9f,
+        randomProjectileSpeedMaximumOffset = 1.15f, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.9f,
         unlimitedAmmo = false, initialAmmo = 40, bulletForce = 4, FatalExplosionForce = 10, recoilForce = 1.5f, soundSourceDistance = 16,
         shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };

@@ -16,7 +16,7 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
     {
         poolSize = 40, raysPerBullet = 2,
         damage = 3, range = 5.5f, damageType = DamageType.TYPE_FIRE, fireBurstTime = 1, firerate = 0.08f, nrOfBullets = 1,
-        dispersion = 7, projectileSpeed = 9, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.35f, timeToStartReloading = 1,
+        dispersion = 7, projectileSpeed = 9, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.26f, timeToStartReloading = 1,
         bulletForce = 0.5f, FatalExplosionForce = 1, soundSourceDistance = 7,
         isStream = true,
     };

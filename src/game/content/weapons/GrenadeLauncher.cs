@@ -13,7 +13,7 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
     {
         poolSize = 8, raysPerBullet = 2,
         damage = 26, range = 11, radius = 2.8f, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1,
-        projectileSpeed = 14, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.55f, timeToStartReloading = 0.9f, unlimitedAmmo = false,
+        projectileSpeed = 14, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.41f, timeToStartReloading = 0.9f, unlimitedAmmo = false,
         initialAmmo = 36, immediateSegmentBurn = true, bulletForce = 8, FatalExplosionForce = 12, recoilForce = 4, recoilDelay = 0.02f,
         soundSourceDistance = 16, throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };

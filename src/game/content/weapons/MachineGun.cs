@@ -19,7 +19,7 @@ internal sealed class MachineGun() : Gun(WeaponIds.MACHINE_GUN)
         poolSize = 40,
         damage = 4.2f, range = 12, fireBurstTime = 0.7f, firerate = 0.07f, nrOfBullets = 1,
         spreadOfFire = new ConstSystem(3),
-        projectileSpeed = 32, clipSize = 90, reloadTime = 2.6f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f,
+        projectileSpeed = 32, clipSize = 90, reloadTime = 1.95f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f,
         soundSourceDistance = 14,
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_MACHINEGUN, scatter = new Spread(-1, 1), aimedScatter = new Spread(-1, 1),
         warmUpUpgrade = SkillUpgradeType.MachineGunUpgrade, hasTurningBarrels = true,

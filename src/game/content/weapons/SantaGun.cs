@@ -16,7 +16,7 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
     {
         poolSize = 18, raysPerBullet = 2,
         damage = 10, range = 10, fireBurstTime = 0.75f, firerate = 0.25f, nrOfBullets = 1, dispersion = 3, projectileSpeed = 19,
-        maxSegmentsAtATime = 7, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.8f,
+        maxSegmentsAtATime = 7, perSegmentReloadTime = 0.225f, timeToStartReloading = 0.8f,
         bulletForce = 5, FatalExplosionForce = 5, recoilForce = 1, soundSourceDistance = 8,
         shotSound = SoundIds.SOUND_PLAYER_SANTA_GUN,
     };

@@ -13,7 +13,7 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
     {
         poolSize = 28,
         damage = 5.5f, range = 7, fireBurstTime = 0.55f, firerate = 0.55f, nrOfBullets = 7, spreadOfFire = new ConstSystem(5),
-        projectileSpeed = 26, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.7f,
+        projectileSpeed = 26, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.225f, timeToStartReloading = 0.7f,
         immediateSegmentBurn = true, bulletForce = 7, FatalExplosionForce = 9, recoilForce = 3, recoilDelay = 0.02f,
         soundSourceDistance = 13, throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
         scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),

@@ -27,7 +27,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
     {
         poolSize = 6,
         damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, raysPerBullet = Rays, projectileSpeed = 30,
-        maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
+        maxSegmentsAtATime = 8, perSegmentReloadTime = 0.165f, timeToStartReloading = 0.7f,
         immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilDelay = 0.02f,
         recoilPowerShotForceMultiplier = 2.5f,
         muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f,
