@@ -29,15 +29,6 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>The most copies of a kind that several wave spawners reserve together.</summary>
     private const int MostForWaves = 45;
 
-    /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
-    private static int spareEnemies => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0); // only outside code gets 0
-
-    /// <summary>Extra bodies of each look, besides those for living enemies.</summary>
-    private static int extraBodies => SWRVE.GetResourceAttribute("Pools", "ExtraBodies", 0); // only outside code gets 0
-
-    /// <summary>Bodies per living enemy.</summary>
-    private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f); // only outside code gets 0.5
-
     /// <summary>Sizes the pools for the most enemies that a mission can have in play at once.</summary>
     public static void initialize(Mission mission)
     {
@@ -89,22 +80,16 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>Sizes the pools of bursting bodies by the enemies' pools. Kinds that share a burst add up.</summary>
+    /// <summary>
+    /// Sizes the pools of bodies for half of the enemies that leave them, but at least as the table says. Kinds that share a pool add up.
+    /// </summary>
     public static void initializeEnemiesExplosions()
     {
-        float share = bodiesPerEnemy;
-        foreach (var enemy in getSpecsList())
+        foreach (var enemies in getSpecsList().GroupBy(static enemy => enemy.explosion))
         {
-            if (PoolConfig.getSpecs(enemy.explosion) is { } burst)
-                burst.initialPoolSize = burst.poolSize = 0;
-        }
-        foreach (var enemy in getSpecsList())
-        {
-            if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
-                continue;
-            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? extraBodies : 0;
-            burst.initialPoolSize += (int)MathF.Ceiling(enemy.initialPoolSize * share) + others;
-            burst.poolSize += (int)MathF.Ceiling(enemy.poolSize * share) + others;
+            int half = enemies.Sum(static enemy => (enemy.poolSize + 1) / 2);
+            if (PoolConfig.getSpecs(enemies.Key) is { } bodies)
+                bodies.poolSize = half == 0 ? 0 : Math.Max(half, bodies.initialPoolSize);
         }
     }
 
@@ -128,7 +113,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
                 continue;
             record.weight = entry.Weight;
             int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
-            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + spareEnemies;
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count));
         }
     }
 

@@ -168,6 +168,8 @@ public static class GameScene
         if (!run.kind.endsByObjectives)
             return;
         streets.Add<EarlyWaves>();
+        foreach (var kind in run.mission.EasyModeWeights)
+            EnemyConfig.Reserve(kind.EnemyId, 2); // chance may draw more of a kind than its share
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
         if (run.difficultyLevel >= CalmMissions)

@@ -25,7 +25,6 @@ public sealed class EnemyPoolTests : GameFixture
     [InlineData(1, 0, 3, 1, 1, 1)]
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
-        Set("""{ "Pools": { "SpareEnemies": 0, "ExtraBodies": 0, "BodiesPerEnemy": 0.5 } }""");
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission
         player.highestCompletedLevelIndex = 0;
         new SceneObject("City").Add<CityEnemySpawner>(city => (city.mapDivisionFactor, city.perAreaMonsterCount) = (1, inCity));
@@ -41,8 +40,9 @@ public sealed class EnemyPoolTests : GameFixture
         EnemyConfig.initializeEnemiesExplosions();
         int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)
             .Sum(static enemy => (enemy.poolSize + 1) / 2);
-        Assert.True(bodies > 0);
-        Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
+        var pool = PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!;
+        Assert.InRange(bodies, 1, pool.poolSize);
+        Assert.Equal(Math.Max(bodies, pool.initialPoolSize), pool.poolSize);
     }
 
     /// <summary>Dying enemies still show the last damage while their scene ends.</summary>
@@ -65,7 +65,7 @@ public sealed class EnemyPoolTests : GameFixture
             EnemyConfig.initialize(new Mission { EasyModeWeights = [new(kind, 1)] });
             EnemyConfig.initializeEnemiesExplosions();
             return [.. EnemyConfig.getSpecsList().Select(static record => record.initialPoolSize),
-                .. PoolConfig.getSpecsList().Select(static record => record.initialPoolSize)];
+                .. PoolConfig.getSpecsList().Select(static record => record.poolSize)];
         }
 
         int[] first = Prepare(EnemyIds.ENEMY_ZOMBIE_PLAIN);

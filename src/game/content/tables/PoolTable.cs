@@ -59,8 +59,9 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_FREEZING_BULLET, Thrown.Snowball, 6),
         OnDemand(POOLED_SINE_BULLET, Thrown.Firecracker, 6),
 
-        // Bodies of killed enemies; each mission sizes them for its enemies
-        .. Bestiary.All.Select(static kind => kind.bodies).Distinct().Select(static id => OnDemand(id, Bodies.Fallen, 8)),
+        // Bodies of killed enemies; missions with many of a kind have more. A single blast can kill a crowd of ordinary ones.
+        .. Bestiary.All.Select(static kind => kind.bodies).Distinct()
+            .Select(static id => OnDemand(id, Bodies.Fallen, id == POOLED_PLAIN_ZOMBIE_EXPLOSION ? 55 : 10)),
     ];
 
     /// <summary>An effect that is scaled to the killed enemy's size.</summary>
