@@ -200,6 +200,16 @@ public sealed class BattlePassTests : GameFixture
     }
 
     [Fact]
+    public void NoLevelWithAnOpenRewardIsEverLeftOut()
+    {
+        player.BattlePassDataIndex = 1;
+        player.BattlePassData = Enumerable.Range(0, 30).ToDictionary(static idx => idx,
+            static idx => new SavedBattlePassData { Completed = idx < 29, Claimed = idx < 28 });
+        BattlePassManager.BeginNextWhenDone();
+        Assert.Equal([(28, false)], BattlePassManager.FindClaimable());
+    }
+
+    [Fact]
     public void AnOldProfilesProgressIsRead()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));

@@ -17,7 +17,10 @@ public sealed class PassLadders : ContentSubject
         Medium = new PlayerRewardChest(Chests.MediumChest),
         Large = new PlayerRewardChest(Chests.LargeChest);
 
-    /// <summary>For each level the free reward first, then the pass reward.</summary>
+    /// <summary>
+    /// For each level the free reward first, then the pass reward. Profiles store their progress and open rewards by the level's number, so
+    /// a challenge can be replaced, but no level ever goes.
+    /// </summary>
     public static readonly BattlePassLevels Whole = new(
         new(BPC_KILL_X_ENEMIES, 100, Coins(300), Medium),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 150, Gems(5), Coins(1500)),
@@ -36,14 +39,19 @@ public sealed class PassLadders : ContentSubject
         new(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, 60, Gems(10), Large, With(VantorSkills.Turret)), // 15
         new(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1, Small, Gems(30)),
         new(BPC_KILL_X_ENEMIES, 800, Coins(1500), Coins(5000)),
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Medium, Gems(30)),
+        new(BPC_KILL_X_ENEMIES_USING_GEAR, 60, Gems(10), Medium, InEvents),
+        new(BPC_KILL_X_ENEMIES_USING_WEAPON, 150, Small, Medium, InEvents),
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Medium, Gems(30)), // 20
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 700, Coins(2000), Medium),
-        new(BPC_KILL_X_ENEMIES_USING_WEAPON, 200, Gems(10), Large, InEvents), // 20
+        new(BPC_KILL_X_ENEMIES_USING_WEAPON, 200, Gems(10), Large, InEvents),
         new(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 80, Small, Coins(6000)),
-        new(BPC_KILL_X_ENEMIES, 1000, Coins(2500), Medium),
+        new(BPC_KILL_X_ENEMIES_USING_GEAR, 200, Gems(15), Gems(35)),
+        new(BPC_KILL_X_ENEMIES, 1000, Coins(2500), Medium), // 25
         new(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1, Small, Medium),
+        new(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, 80, Gems(15), Gems(40), With(Grenade)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
-        // 25; three in a row would block one player in seven for two weeks.
+        new(BPC_KILL_X_ENEMIES, 1200, Medium, Large),
+        // 30; three in a row would block one player in seven for two weeks.
         new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)));
 
     /// <summary>
