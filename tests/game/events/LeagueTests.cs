@@ -45,6 +45,16 @@ public sealed class LeagueTests : GameFixture
     }
 
     [Fact]
+    public void RewardsFromTheBoardsOfEarlierVersionsComeAsChests()
+    {
+        Preferences.SetString("Publisher.League", """
+            {"week":2972,"cups":5,"results":[{"number":1,"place":1,"rewards":"100 COINS,1 GEMS"},{"number":2,"place":60,"rewards":""}]}
+            """);
+        for (int twice = 0; twice < 2; twice++)
+            Assert.Equal(1, Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data.leaguerewards.midbox);
+    }
+
+    [Fact]
     public void BetterRunsEarnMoreCoins() => Assert.Equal(Leagues.Runs.OrderBy(static run => run.coins), Leagues.Runs);
 
     [Fact]

@@ -30,6 +30,14 @@ public sealed class LeagueBook
     /// <summary>The place at the end of the last week that the player took part in, from 1, and his division then.</summary>
     public int lastPlace, lastDivision;
 
+    /// <summary>Places on boards that earlier versions had. Each reward that the player hasn't taken becomes a chest.</summary>
+    public List<OldResult> results = [];
+
+    public sealed class OldResult
+    {
+        public string rewards = "";
+    }
+
     /// <summary>The end of the current week in Unix seconds.</summary>
     public long end => EventCalendar.EndOf(week);
 
@@ -39,6 +47,8 @@ public sealed class LeagueBook
     /// </summary>
     public void TurnTo(long timestamp)
     {
+        mediumChests.AddRange(results.Where(static result => result.rewards != "").Select(_ => division));
+        results.Clear();
         int now = EventCalendar.WeekOf(timestamp);
         if (settled > now + MostAhead)
             settled = now - 1;
