@@ -114,6 +114,18 @@ public sealed class ArrivalTests : MenuFixture
         Outside.open = static _ => Task.FromResult(false);
     }
 
+    [Fact]
+    public void FriendsWhoCameBeforeInvitationsWereSwitchedOffAreRewardedOnArrival()
+    {
+        OpenMenu();
+        game.EditPlayer().totalSuccessfullyInvitedFriends = 2;
+        int gems = player.gems;
+        Scenes.Load(SceneNames.Menu);
+        RunUntil(() => player.totalSuccessfullyInvitedFriends == 0);
+        Assert.Equal((gems + 20, 2), (player.gems, player.inviteRewardsCollected));
+        Assert.NotNull(Scenes.Find<ChestOpeningPanelHandler>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

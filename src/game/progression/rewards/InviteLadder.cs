@@ -21,7 +21,8 @@ public static class InviteLadder
     /// <summary>The index of the next reward.</summary>
     public static int current => Math.Min(game.Player.inviteRewardsCollected, rewards.Count - 1);
 
-    public static bool isReady => isOn && game.Player.totalSuccessfullyInvitedFriends >= InvitesToGet;
+    /// <summary>Whether a friend has come whose reward still waits, even if invitations are off by now.</summary>
+    public static bool isReady => game.Player.totalSuccessfullyInvitedFriends >= InvitesToGet;
 
     public static IReadOnlyList<PlayerReward> rewards
     {

@@ -29,6 +29,7 @@ public sealed partial class MenuStateManager
         UpgradeTutorial.GiveGifts,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
+        OnArrival(RewardEarlierFriends),
         SettleInvitation,
         OnArrival(AskAboutReminders),
         OnArrival(RateUsPopupHandler.ShowIfDue),
@@ -168,6 +169,16 @@ public sealed partial class MenuStateManager
             return false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
         return true;
+    }
+
+    /// <summary>Gives the rewards for friends who came before invitations were switched off. The shop no longer has them.</summary>
+    private static bool RewardEarlierFriends()
+    {
+        List<TokenCurrencyChest> chests = [];
+        while (!InviteLadder.isOn && InviteLadder.isReady)
+            chests.AddRange(InviteLadder.Claim());
+        ChestOpeningPanelHandler.Open(chests);
+        return chests.Count > 0;
     }
 
     /// <summary>After many missions, the reward for having been invited is settled. Nothing is shown.</summary>
