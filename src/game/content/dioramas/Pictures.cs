@@ -8,9 +8,7 @@ namespace Grimsquad.Content;
 /// <summary>Pictures of cards, chests, treasures and places. Each is taken when first needed, and cached.</summary>
 public static class Pictures
 {
-    private const int Size = 384, Wide = 1592;
-
-    private static readonly Atmosphere EveningLight = Atmosphere.Dusk with { vignette = 0, hazeMost = 0 };
+    private const int Size = 384;
 
     private static readonly CameraShot
         BladesShot = new(262, 24, 0.58f, new Vector3(0, 0, 0.46f)), GunsShot = new(262, 14, 0.6f, new Vector3(0, 0, 0.25f));
@@ -79,43 +77,6 @@ public static class Pictures
     public static Sprite Of(TournamentGameMode mode) =>
         GetOrTake($"Island {mode}", new CameraShot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
             root => EventIslands.Build(root, mode), 1120, 1120);
-
-    /// <summary>A wide picture of a district's roofs in the evening.</summary>
-    /// <param name="district">The index in <see cref="Districts.All"/>.</param>
-    public static Sprite Quarter(int district) =>
-        GetOrTake($"Quarter {district}", new(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
-    {
-        const int Reach = 4;
-        var houses = Miniature.HousesOf(district);
-        for (int x = -Reach; x <= Reach; x++)
-        {
-            for (int z = Math.Max(-Reach, -x - 2); z <= Math.Min(Reach, 2 - x); z++)
-            {
-                var at = new Vector3(x, 0, z) * Miniature.BlockSize;
-                string house = houses[(x * 3 + z * 5 + 40) % houses.Length];
-                bool isWon = x - z > -1;
-                root.AddChild("Block", block =>
-                {
-                    Miniature.BuildBlock(block, district, house, isWon);
-                    block.transform.localPosition = at;
-                });
-            }
-        }
-    }, Wide, Wide * 3 / 10, EveningLight);
-
-    /// <summary>A wide picture of zombies coming out of the dusk.</summary>
-    public static Sprite Horde(EnemyIds first) => GetOrTake($"Horde {first}", new(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
-    {
-        (EnemyIds id, float x, float z)[] dead =
-        [
-            (first, -2.6f, -0.6f), (EnemyIds.ENEMY_ZOMBIE_PUNK, -3.6f, 0.4f), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, -1.4f, 0.9f),
-            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -4.6f, -0.9f), (EnemyIds.ENEMY_ZOMBIE_RUNNER, -5, 1.2f),
-            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -0.2f, 1.7f),
-        ];
-        var scene = new Diorama(root);
-        for (int i = 0; i < dead.Length; i++)
-            scene.AddDead(dead[i].id, new Vector3(dead[i].x, 0, dead[i].z), 60, i);
-    }, Wide, Wide * 3 / 10, EveningLight);
 
     /// <summary>Takes a picture of a character on a square in the evening.</summary>
     /// <param name="near">The height in metres that the picture shows at the character's distance.</param>

@@ -4,10 +4,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>One of the leagues of the live events.</summary>
-/// <param name="name">Plain name, used in settings.</param>
+/// <param name="name">Plain name, for developers.</param>
 /// <param name="middleCups">Cups that the middle squad wins in a week.</param>
-/// <param name="coins">Factor on the coins that places earn in the first division.</param>
-public sealed record Division(string name, Color color, int middleCups, float coins)
+public sealed record Division(string name, Color color, int middleCups)
 {
     public string nameId => $"LEAGUE_TOURNAMENT_NAME_{Array.IndexOf(Leagues.Divisions, this) + 1}";
 }
@@ -27,11 +26,11 @@ public sealed class Leagues : ContentSubject
     /// <summary>From the lowest to the highest.</summary>
     public static readonly Division[] Divisions =
     [
-        new("Street", Color.Hex("98A2B3"), 110, 1),
-        new("Block", Color.Hex("57C795"), 190, 1.5f),
-        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f),
-        new("City", Color.Hex("B07CE8"), 560, 3),
-        new("Skyline", Color.Hex("FF7D5C"), 900, 4),
+        new("Street", Color.Hex("98A2B3"), 110),
+        new("Block", Color.Hex("57C795"), 190),
+        new("Quarter", Color.Hex("4C9FE0"), 330),
+        new("City", Color.Hex("B07CE8"), 560),
+        new("Skyline", Color.Hex("FF7D5C"), 900),
     ];
 
     /// <summary>By level, from 1. Each mode has a score of its own for each level.</summary>

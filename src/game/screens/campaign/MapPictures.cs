@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Takes the pictures of islands, city blocks and enemies for the campaign's maps, each once when it is first shown.</summary>
+/// <summary>Takes the pictures of islands and city blocks for the campaign's maps, each once when it is first shown.</summary>
 public static class MapPictures
 {
     /// <summary>Width in metres that a picture shows, and height in metres of its centre above the ground.</summary>
@@ -43,10 +43,6 @@ public static class MapPictures
         var (sin, cos) = MathF.SinCos(Miniature.Pitch * MathF.PI / 180);
         return (Miniature.HeightOf(district, house) * cos + Miniature.HouseSetback * sin) / BlockWidth;
     }
-
-    /// <summary>Portrait of an enemy.</summary>
-    public static RenderTarget Enemy(EnemyIds id) =>
-        Get(id.ToString(), false, new CameraShot(205, 9, 1.3f, new Vector3(0, 1.35f, 0)), root => Miniature.Dress(root, id, individual: 4));
 
     private static CameraShot ShotOf(float width, float rise) => new(Miniature.Heading, Miniature.Pitch, width, new Vector3(0, rise, 0));
 
