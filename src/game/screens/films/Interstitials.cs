@@ -29,8 +29,7 @@ public sealed class FirstInterstitial : Component
 }
 
 /// <summary>
-/// Shows a film after a mission. It is skipped in the player's first week, after some missions, for players who
-/// ever paid, and when films are off.
+/// Shows a film after a mission, except in the player's first week, and to players who ever paid. Settings can leave out some missions.
 /// </summary>
 public sealed class BackFromGameplayInterstitial : Component
 {

@@ -32,7 +32,7 @@ internal static class PiecesSheet
     private static void AddEntries(SceneObject sheet)
     {
         sheet.AddEntry(Place.TopLeft(64, 400, 560, 122), Pictures.Gems, 108, "500 gems", "For chests, or for new people");
-        sheet.AddEntry(Place.TopLeft(64, 534, 560, 88), Icons.Mail.line, 44, "Chosen", "Its ground is Bone", Look.Bone, Look.Ink);
+        sheet.AddEntry(Place.TopLeft(64, 534, 560, 88), Icons.Squad.line, 44, "Chosen", "Its ground is Bone", Look.Bone, Look.Ink);
         sheet.AddEntry(Place.TopLeft(64, 634, 560, 88), Icons.Bolt.line, 44, "Not chosen", "A tile as the others", tint: Look.Soft);
         sheet.AddReward(Place.TopLeft(680, 400, 190, 206), Pictures.Coins, "500", "Coins");
         sheet.AddReward(Place.TopLeft(886, 400, 190, 206), Pictures.Of(Chests.SmallChest), "Small chest");

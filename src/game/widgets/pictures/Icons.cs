@@ -303,12 +303,6 @@ public static class Icons
         p.Line(6.5f, 11, 12, 5.5f, 17.5f, 11);
     });
 
-    public static readonly IconSet Mail = new(p =>
-    {
-        p.Box(3, 5.5f, 18, 13, 2);
-        p.Line(4, 7.5f, 12, 13, 20, 7.5f);
-    });
-
     public static readonly IconSet Copy = new(p =>
     {
         p.Box(8.5f, 8.5f, 11.5f, 11.5f, 2);
