@@ -90,16 +90,17 @@ public sealed class Mission
         TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
 
     /// <summary>
-    /// The headline of its results: one of an objective, or a general one if no objective has any. The objectives take turns every two
-    /// missions, and the headlines of each with every mission. So an objective with several never shows the same one twice in a row.
+    /// The headline of its results: one of an objective, or a general one if no objective has any. The objectives and the headlines of each
+    /// take turns every five missions, since the same task hardly ever comes twice in between. So players seldom see one again soon.
     /// </summary>
     /// <param name="missionsBefore">The number of missions before this one.</param>
     public string GetHeadline(int missionsBefore)
     {
         string[][] choices = [.. ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.GetHeadlines())
             .Where(static headlines => headlines.Length > 0).DefaultIfEmpty(Localizer.text("SUMMARY_WON").Split('|'))];
-        string[] headlines = choices[missionsBefore / 2 % choices.Length];
-        return headlines[missionsBefore % headlines.Length];
+        int turn = missionsBefore / 5;
+        string[] headlines = choices[turn % choices.Length];
+        return headlines[turn % headlines.Length];
     }
 
     /// <summary>Returns a copy to play, so that changes to objectives don't affect the definition.</summary>
