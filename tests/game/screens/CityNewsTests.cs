@@ -35,6 +35,20 @@ public sealed class CityNewsTests : MenuFixture
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
+    [Fact]
+    public void TheStarsOfAMissionFlyIntoTheirChestAfterTheFilm()
+    {
+        OpenMenu();
+        player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
+        game.LastMissionStarsObtained = 2;
+        Assert.True(ComesHomeToAFilm());
+        RunSeconds(4);
+        Assert.Equal(2, game.LastMissionStarsObtained);
+        Scenes.Find<FilmScreen>()!.Close();
+        RunSeconds(4);
+        Assert.Equal(0, game.LastMissionStarsObtained);
+    }
+
     /// <summary>Enter skips it, as it goes on from any screen.</summary>
     [Theory]
     [InlineData(Key.Enter)]

@@ -171,7 +171,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (_left.IsAlive() && !Motion.isReduced)
         {
             at = Vector2.Lerp(FindPlaceAbove(_left), at, Ease.InOutSine.At(_flown));
-            if (_left.isSettled && (_flown += Time.realDelta / FlightSeconds) >= 1)
+            if (_left.isSettled && (_flown += Time.delta / FlightSeconds) >= 1)
                 _left = null;
         }
         if (!MenuTutorial.isRunning) // it hangs still while a lesson points at something

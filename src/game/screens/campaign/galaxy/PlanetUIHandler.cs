@@ -126,7 +126,7 @@ public sealed class PlanetUIHandler : Graphic
         if (_before == null || _opacity < 1 || SceneChange.isTransitioning)
             return;
         bool wasDark = _changing < DarkSeconds;
-        _changing += Time.realDelta;
+        _changing += Time.delta; // a film stops it
         if (wasDark && _changing >= DarkSeconds)
         {
             AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);

@@ -26,7 +26,7 @@ public sealed class ChapterChestStarsAnimation : Graphic
         if (_count == 0)
             return;
         float before = _clock;
-        _clock += Time.realDelta;
+        _clock += Time.delta; // a film stops it
         if (before < Landing && _clock >= Landing)
             StarsLanded?.Invoke();
         if (before < End && _clock >= End)
