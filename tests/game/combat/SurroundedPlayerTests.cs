@@ -103,21 +103,17 @@ public sealed class SurroundedPlayerTests : CombatFixture
         Assert.True(CountNear(player, 1.7f) >= 3);
     }
 
-    /// <summary>Runners keep up with a player who runs away. A note at his feet names the key that throws them back.</summary>
-    [Theory]
-    [InlineData(false, 3, 15)]
-    [InlineData(true, 0, 0)]
-    public void OneKeyFreesAPlayerWhomRunnersHold(bool drawsBlade, int least, int most)
+    /// <summary>A blow needs the trigger.</summary>
+    [Fact]
+    public void DrawingTheBladeStrikesNobody()
     {
-        var player = Corner(8, EnemyIds.ENEMY_ZOMBIE_RUNNER);
-        Input.Set(Key.Q, drawsBlade);
-        RunSeconds(0.3f);
-        int blows = 0;
-        player.Get<HealthHandler>()!.wasHit += (in HitReport report) => blows += report.hit.damage > 0 ? 1 : 0;
-        Input.Set(Key.W, true);
-        Input.Set(Key.A, true);
-        RunSeconds(2);
-        Assert.InRange(blows, least, most);
+        Corner(12);
+        var enemies = LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE).ToArray();
+        Input.Set(Key.Q, true);
+        RunSeconds(1);
+        Assert.DoesNotContain(enemies, static one => one.healthHandler!.hasTakenDamage());
+        Input.Set(PointerButton.Left, true);
+        PlayUntil(() => enemies.Any(static one => one.healthHandler!.hasTakenDamage()));
     }
 
     /// <summary>Makes the player strike around him with his blade, which the enemies survive.</summary>
@@ -125,20 +121,19 @@ public sealed class SurroundedPlayerTests : CombatFixture
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
             info.healthHandler!.setMaxHealth(1_000_000);
-        Input.Set(Key.Q, true); // that throws them back for a moment
-        RunSeconds(1);
-        PlayUntil(() => CountNear(level.player!, 2) >= 3);
+        Input.Set(Key.Q, true);
+        RunFrames(2);
         Input.Set(PointerButton.Left, true);
         RunSeconds(1);
     }
 
     /// <summary>Puts the player in front of a stall, surrounded by enemies.</summary>
-    private SceneObject Corner(int count, EnemyIds kind = EnemyIds.ENEMY_ZOMBIE_PLAIN)
+    private SceneObject Corner(int count)
     {
         game.ChooseMission(1,
-            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(kind, 1)] });
+            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] });
         level.run = game.run;
-        var record = EnemyConfig.getSpecs(kind)!;
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = count;
         EnemyConfig.AddNewElementsToPool(record);
         var stall = new Block(new Vector3(0, 1, -1.3f), new Vector3(5, 2, 1.4f));
@@ -154,7 +149,7 @@ public sealed class SurroundedPlayerTests : CombatFixture
         for (int i = 0; i < count; i++)
         {
             var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(-80 + i % 10 * 17.5f) * (4 + i / 10 * 1.3f),
-                kind, EnemyMode.Chase)!;
+                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
             hunter.Get<ChaseAIAction>()!.SetTarget(level.player);
         }
         RunSeconds(8);

@@ -3,8 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at
 /// most once for each press, and never after the press has fired, because players keep the trigger pulled on their way. One of the
-/// <see cref="Hints"/> is also shown here: which key frees him while several enemies hold him and he has been hurt, unless a giant is about
-/// to hit him.
+/// <see cref="Hints"/> is also shown here: which key draws the blade while several enemies hold him and he has been hurt, unless a giant is
+/// about to hit him.
 /// </summary>
 public sealed class NoteAtFeet : Element
 {
@@ -20,7 +20,7 @@ public sealed class NoteAtFeet : Element
     /// <summary>Metres from the player's middle to the note, towards the lower edge of the picture.</summary>
     private const float Below = 1.5f;
 
-    /// <summary>Draws the blade, which frees him.</summary>
+    /// <summary>Draws the blade.</summary>
     public WeaponSwitchHandler change = null!;
 
     private IngameTextHandler _words = null!;
@@ -71,7 +71,7 @@ public sealed class NoteAtFeet : Element
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant
             || Fight.leader is not { } player || !player.Get<HealthHandler>()!.hasTakenDamage())
             return false;
-        if (Fight.throng.Count(Zone.Touch) >= Several && player.Get<PlayerMeleeHandler>() is { canBreakFree: true })
+        if (Fight.throng.Count(Zone.Touch) >= Several)
             _heldUntil = Time.now + HeldSeconds;
         return Time.now < _heldUntil;
     }

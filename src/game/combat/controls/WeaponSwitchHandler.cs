@@ -53,8 +53,6 @@ public sealed class WeaponSwitchHandler : Component
         if (_playerHealthHandler.isDead())
             return;
         SetWeaponType(!_meleeWeapon.value, silent: false);
-        if (_meleeWeapon.value)
-            _meleeHandler.BreakFree();
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;

@@ -11,12 +11,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     /// <summary>Factor on the range up to which enemies are marked, because a lunge can reach them.</summary>
     private const float MarkReach = 1.4f, LookPause = 0.1f;
 
-    /// <summary>Reach in metres of a swing all around, and the seconds for which those whom it throws back neither walk nor strike.</summary>
-    private const float RoundReach = 4, DownSeconds = 1.8f;
-
-    /// <summary>Seconds from one swing all around to the next, so that it helps to get away, but not to stay.</summary>
-    private const float RoundPause = 10;
-
     /// <summary>Metres above the victim's feet at which hits are shown.</summary>
     private const float HitHeight = 1;
 
@@ -46,12 +40,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     private SceneObject? _ahead, _aside;
     private float _nextLook;
     private float _trailEnds;
-
-    /// <summary>Whether the current swing goes all around, and when the next such swing can come.</summary>
-    private bool _isRound;
-    private float _nextRound;
-
-    internal bool canBreakFree => Time.now >= _nextRound;
 
     /// <summary>When the weapon goes on after a hit; null if it isn't stopped.</summary>
     private float? _stopEnds;
@@ -110,7 +98,7 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     protected override void OnDisable()
     {
         base.OnDisable();
-        (_beside, _isRound) = (null, false); // he breaks off the blow
+        _beside = null; // he breaks off the blow
         EndStop();
         if (_meleeAnimatorLayerEnabled)
             EndBlend();
@@ -150,10 +138,10 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             ? _aside : null;
 
     /// <summary>The full angle in which a swing touches somebody, in degrees.</summary>
-    internal float shownArc => _isRound ? 360 : BodyAngle + _specs!.meleeAttackAngle;
+    internal float shownArc => BodyAngle + _specs!.meleeAttackAngle;
 
     /// <summary>How far a swing reaches, in metres from the player's middle.</summary>
-    internal float reach => _isRound ? RoundReach : _specs!.range + _selfColliderRadius;
+    internal float reach => _specs!.range + _selfColliderRadius;
 
     /// <summary>Finds the enemy ahead that a swing would hit, and marks it.</summary>
     private void LookAhead()
@@ -174,18 +162,6 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     }
 
     private protected override Transform facingPart => transform;
-
-    /// <summary>
-    /// Swings the weapon all around if enemies touch the player. He does so when he draws it, so that one key frees him, on whichever side
-    /// they hold him. He needs some seconds until he can do it again.
-    /// </summary>
-    internal void BreakFree()
-    {
-        if (!mayAttack || !canBreakFree || Fight.throng.Count(Zone.Touch) == 0)
-            return;
-        (_isRound, _nextRound) = (true, Time.now + RoundPause);
-        StartAttack();
-    }
 
     /// <summary>Swings the weapon.</summary>
     private protected override void StartAttack()
@@ -208,9 +184,9 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
         FaceBeside();
         if (specs.meleeAttackAngle > 0)
         {
-            var (reach, arc) = _isRound ? (RoundReach, 360) : (specs.range + _target.radius + _selfColliderRadius, specs.meleeAttackAngle);
+            float reach = specs.range + _target.radius + _selfColliderRadius;
             bool hasHit = false;
-            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, arc / 2, reach) ?? [])
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
             {
                 if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
                     continue;
@@ -229,22 +205,18 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
             if (Vector3.Distance(target.transform.position, transform.position) < reach)
                 HitTarget(_target.health, _target.radius);
         }
-        _isRound = false;
         attackCallback?.Invoke();
         _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 
-    /// <summary>
-    /// Hurts an enemy, and throws him back the way the player faces, or away from him if the weapon swings all around. So a blow makes room.
-    /// Giants stand firm.
-    /// </summary>
+    /// <summary>Hurts an enemy, and throws him back the way the player faces, so that a blow makes room. Giants stand firm.</summary>
     private void HitTarget(HealthHandler health, float radius)
     {
         var struck = health.sceneObject;
         health.getHit(new Hit(getDamage(), _specs!.damageType) { from = sceneObject, weapon = weaponId });
         // After the hit, which takes most of the victim's speed.
         if (_specs.meleeKnockbackForce > 0 && !health.isGiant && struck.Get<AIController>() != null)
-            KnockbackTarget(struck);
+            KnockbackTarget(struck, transform.forward * _specs.meleeKnockbackForce);
         ShowHitFx(struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
@@ -258,18 +230,11 @@ public sealed partial class PlayerMeleeHandler : AttackHandler
     }
 
     /// <summary>Throws an enemy back. It slides along the ground and then comes on again.</summary>
-    private void KnockbackTarget(SceneObject target)
+    private static void KnockbackTarget(SceneObject target, Vector3 push)
     {
-        var way = _isRound ? UnitVector.FromTo(transform.position, target.transform.position) : transform.forward;
-        if (target.Get<Agent>() is not { } feet)
-        {
-            target.Get<Body>()?.AddImpulse(way * _specs!.meleeKnockbackForce);
-            return;
-        }
-        feet.velocity = way * _specs!.meleeKnockbackForce;
-        if (!_isRound)
-            return;
-        feet.Rest(DownSeconds);
-        target.Get<AIAttackHandler>()?.Reel(DownSeconds);
+        if (target.Get<Agent>() is { } feet)
+            feet.velocity = push;
+        else
+            target.Get<Body>()?.AddImpulse(push);
     }
 }

@@ -46,7 +46,6 @@ public sealed class Agent : Component
     internal Spot spot;
 
     private Vector3? _destination;
-    private float _restsUntil;
     private Vector3 _lastPosition;
 
     public Vector3 velocity { get; set; }
@@ -96,9 +95,6 @@ public sealed class Agent : Component
             FindSpot();
     }
 
-    /// <summary>Lets the agent come to a stop, and walk on after some seconds.</summary>
-    public void Rest(float seconds) => _restsUntil = Time.now + seconds;
-
     /// <summary>Pushes the agent aside without leaving the surface. An agent that other code leads continues from there.</summary>
     public void Shift(Vector3 way)
     {
@@ -131,7 +127,6 @@ public sealed class Agent : Component
     protected internal override void OnEnable()
     {
         Navigation.crowd.Add(this);
-        _restsUntil = 0;
         FindSpot();
     }
 
@@ -152,7 +147,7 @@ public sealed class Agent : Component
         if (position != _lastPosition)
             HandleMove(position);
         var walker = new Walker { position = spot.point.Flat(), velocity = velocity.Flat(), radius = radius };
-        if (isStopped || Time.now < _restsUntil || !hasPath || spot.slab < 0)
+        if (isStopped || !hasPath || spot.slab < 0)
             return walker;
         var way = route.next.Flat() - walker.position;
         float distance = way.Length();
