@@ -58,6 +58,8 @@ public sealed class UnaidedAimTests : PlayerFixture
         enemy.transform.position = new Vector3(gun.getRange() / 2, 0, 0);
         PlayUntil(enemy.hasTakenDamage);
         Assert.Null(trigger.unaidedAim.refusal);
+        enemy.transform.position = new Vector3(1.2f * gun.getRange(), 0, 0);
+        PlayUntil(static () => Scenes.Find<NoteAtFeet>()!.text == "Too far"); // although the trigger is still held
     }
 
     [Fact]

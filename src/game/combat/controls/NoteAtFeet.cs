@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Tells the player at his feet why his gun doesn't fire although he pulls the trigger, such as that nobody is near. It gives a reason at
-/// most once for each press, and never after the press has fired, because players keep the trigger pulled on their way. One of the
+/// Tells the player at his feet why his gun doesn't fire although he pulls the trigger: once for each press that nobody is near, and once
+/// after each shot why the gun points at an enemy in vain, because players keep the trigger pulled on their way. One of the
 /// <see cref="Hints"/> is also shown here: which key draws the blade while several enemies hold him and he has been hurt, unless a giant is
 /// about to hit him.
 /// </summary>
@@ -12,6 +12,9 @@ public sealed class NoteAtFeet : Element
     /// Seconds after the last shot before the note appears, so that it doesn't flicker in a fight, and those for which it stays.
     /// </summary>
     private const float Delay = 0.6f, StaySeconds = 1.3f;
+
+    /// <summary>The same seconds while the trigger is still pulled from that shot.</summary>
+    private const float HeldDelay = 1.5f;
 
     /// <summary>The number of enemies who hold him, and the seconds for which the note stays when there are fewer.</summary>
     private const int Several = 3;
@@ -26,8 +29,8 @@ public sealed class NoteAtFeet : Element
     private IngameTextHandler _words = null!;
     private RectTransform _plate = null!;
 
-    /// <summary>Time of the last press that was answered.</summary>
-    private float _answered = -1;
+    /// <summary>When it last gave a reason, and when last one about an enemy at whom the gun points.</summary>
+    private float _answered = -1, _answeredInVain = -1;
     private float _heldUntil;
 
     /// <summary>What the player reads now.</summary>
@@ -51,11 +54,14 @@ public sealed class NoteAtFeet : Element
     {
         if (Fight.leader is not { } player || Camera.main is not { } eye || player.Get<PlayerShootingHandler>() is not { } gun)
             return;
-        if (_words.isFree && !HasFired() && TargetAimJoystickHandler.Instance is { unaidedAim.refusal: { } why, press.time: var pressed }
-            && pressed > _answered && pressed > gun.getAttackTimestamp())
+        if (_words.isFree && TargetAimJoystickHandler.Instance is { unaidedAim: { refusal: { } why } aim, press.time: var pressed })
         {
-            _answered = pressed;
-            _words.showText(Localizer.text(why), StaySeconds, static () => !HasFired());
+            float fired = gun.getAttackTimestamp(), delay = pressed > fired ? Delay : aim.isWatching ? HeldDelay : float.MaxValue;
+            if (MathF.Max(pressed, fired) > (aim.isWatching ? _answeredInVain : _answered) && Time.now >= fired + delay)
+            {
+                (_answered, _answeredInVain) = (Time.now, aim.isWatching ? Time.now : _answeredInVain);
+                _words.showText(Localizer.text(why), StaySeconds, static () => !HasFired());
+            }
         }
         if (!_plate.sceneObject.activeSelf)
             return;

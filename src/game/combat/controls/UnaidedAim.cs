@@ -41,6 +41,9 @@ public sealed class UnaidedAim(PlayerController player)
     /// <summary>Whether the gun still turns to the target that it has found. It holds its fire until it points there.</summary>
     public bool isTurning => _state == State.Turning;
 
+    /// <summary>Whether the gun points at an enemy whom it can't hit yet.</summary>
+    public bool isWatching => _state == State.Watching;
+
     /// <summary>The text that says why the gun holds its fire while the trigger is held; null if it can fire, or rests.</summary>
     public string? refusal { get; private set; }
 
