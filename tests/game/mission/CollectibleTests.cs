@@ -152,20 +152,23 @@ public sealed class CollectibleTests : CombatFixture
         PlayUntil(() => pointer.transform.localScale.X == 0); // the pointer is hidden while the player is dead
     }
 
-    [Theory]
-    [InlineData(1.5f, true)]
-    [InlineData(2.5f, false)]
-    public void ASupplyBoxOpensForAPlayerWhoRunsPastIt(float distance, bool opens)
+    [Fact]
+    public void ASupplyBoxOpensWhileThePlayerStaysBesideItAndItsRingDrainsWhileHeIsAway()
     {
-        level.player = Actor(new Vector3(distance, 0, -5), side: HealthType.TYPE_FRIENDLY).sceneObject;
+        var player = level.player = Actor(new Vector3(1.9f, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject;
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
         box.Initialize(0, isCustomMap: false);
-        for (int i = 0; i < 150; i++)
-        {
-            level.player.transform.position += new Vector3(0, 0, 4.5f / 60);
-            RunFrames(1);
-        }
-        Assert.Equal(opens, box.isOpen);
+        RunSeconds(0.8f);
+        player.transform.position = new Vector3(2.1f, 0, 0);
+        RunSeconds(0.6f);
+        Assert.InRange(box.progressRing.share, 0.1f, 0.3f);
+        RunSeconds(1);
+        Assert.Equal((0, false), (box.progressRing.share, box.isOpen));
+        player.transform.position = new Vector3(1.9f, 0, 0);
+        RunSeconds(0.8f);
+        Assert.False(box.isOpen);
+        RunSeconds(0.3f);
+        Assert.True(box.isOpen);
     }
 
     [Theory]

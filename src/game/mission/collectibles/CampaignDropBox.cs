@@ -5,9 +5,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A supply box that opens a moment after the player has touched it or its ring, even if he runs on. Its content counts as soon as it
-/// opens; the rest is animation, after which the empty box disappears. A box that was found in an earlier play of the mission stands open
-/// and empty.
+/// A supply box that opens once the player has stayed in its ring for a moment. The ring drains while he is away. The content counts as
+/// soon as the box opens; the rest is animation, after which the empty box disappears. A box that was found in an earlier play of the
+/// mission stands open and empty.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
@@ -15,10 +15,10 @@ public sealed class CampaignDropBox : Component, IEntity
     public static bool cardAlreadyChosen => IsCardChosen.value;
 
     private const float ToldWithin = 11, StillToldWithin = 14;
-    private const float LootStaysWithin = 3, RingRadius = 1.6f;
+    private const float LootStaysWithin = 3;
 
-    /// <summary>The distance at which the player's ring touches that of the box, which appears and opens then.</summary>
-    private const float TouchedWithin = 2.3f;
+    /// <summary>The distances at which its ring appears, and at which it opens: the ring's radius.</summary>
+    private const float ShownWithin = 3, OpensWithin = 2;
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f,
         LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
@@ -56,7 +56,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private Skill? _card;
     private int boxIndex;
     private float progressTime;
-    private bool _isTouched;
+    private bool _isRingShown;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">The box's index on the map, from 0 to 7.</param>
@@ -114,28 +114,26 @@ public sealed class CampaignDropBox : Component, IEntity
     protected override void Start() => Fight.leader?.Get<Hints>()?.Add(
         new("BOX_NEAR", () => !game.hasFoundBoxes && Waits(ToldWithin))
         {
-            isTrue = () => Waits(StillToldWithin), isFollowed = () => _isTouched,
+            isTrue = () => Waits(StillToldWithin), isFollowed = () => isOpen,
         });
 
     protected override void Update()
     {
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: not null })
             return;
-        if (!_isTouched && IsPlayerNear(TouchedWithin))
+        if (!_isRingShown && IsPlayerNear(ShownWithin))
         {
-            _isTouched = true;
-            ScaleRing(RingRadius, RingSeconds, Ease.OutBack);
+            _isRingShown = true;
+            ScaleRing(OpensWithin, RingSeconds, Ease.OutBack);
         }
-        if (!_isTouched)
-            return;
-        progressTime += Time.delta;
+        progressTime = Math.Max(0, progressTime + (IsPlayerNear(OpensWithin) ? Time.delta : -Time.delta));
         progressRing.share = timeToOpen > 0 ? Math.Min(1, progressTime / timeToOpen) : 1;
         if (progressTime >= timeToOpen)
             OpenUp();
     }
 
     /// <summary>Whether the player sees the box and can still open it.</summary>
-    private bool Waits(float within) => !_isTouched && !isOpen && isInPicture && IsPlayerNear(within);
+    private bool Waits(float within) => !isOpen && isInPicture && IsPlayerNear(within);
 
     private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place
         && place.X < Screen.width && place.Y < Screen.height;
