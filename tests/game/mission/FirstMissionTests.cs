@@ -35,31 +35,19 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
-    public void TheListStaysOpenAfterAFightIfThePlayerHasOpenedIt()
+    public void AListThatThePlayerHasUnfoldedStaysOpenInAFight()
     {
-        for (int star = 0; star < 3; star++)
-            game.stars.Win(5, star); // the list only has those that he lacks
         Enter(static () => game.startMission(6));
         PlayUntilLanded();
         level.setPlayerGodMode(true, 60);
-        List<EnemySpawner> spawners = [];
-        Scenes.FindAll(spawners);
-        spawners.ForEach(static spawner => spawner.enabled = false);
         var list = Scenes.Find<ObjectivesTracker>()!;
-        var place = level.player!.transform.position;
-        for (int side = -1; side <= 1; side++)
-            SpawnerUtils.SpawnEnemy(place + new Vector3(3, 0, 2 * side));
         PlayUntil(() => !list.isUnfolded);
         Press(Key.Tab, 30);
+        for (int side = -1; side <= 1; side++)
+            SpawnerUtils.SpawnEnemy(level.player!.transform.position + new Vector3(3, 0, 2 * side));
+        PlayUntil(static () => Fight.throng.isBrawl);
+        RunSeconds(1);
         Assert.True(list.isUnfolded);
-        List<ObjectInfo> near = [];
-        for (int second = 0; second < 16; second++)
-        {
-            foreach (var enemy in LevelInfo.Instance!.getAliveObjectsInArea(place, 60, HealthType.TYPE_HOSTILE, near))
-                enemy.healthHandler!.getHit(new Hit(0) { isDeadly = true });
-            RunSeconds(1);
-        }
-        Assert.Equal((false, true), (Fight.throng.isNear, list.isUnfolded));
     }
 
     [Fact]

@@ -79,12 +79,12 @@ public sealed class MissionDisplayTests : WholeGameFixture
         List<ObjectiveDisplay> rows = [];
         Scenes.FindAll(rows);
         PlayUntil(() => Shown() == "0"); // the list has folded
-        RunSeconds(8); // the stars were read
         SpawnerUtils.SpawnEnemy(Fight.leader!.transform.position + new Vector3(0, 0, 7), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         PlayUntil(static () => Fight.throng.isNear);
         game.run.mission.ObjectivesData[0].Objective.DebugFinish();
         RunSeconds(0.5f);
-        Assert.Equal((true, "1"), (Fight.throng.isNear, Shown()));
+        Assert.Equal((true, "01"), (Fight.throng.isNear, Shown()));
+        PlayUntil(() => Shown() == "1");
 
         string Shown() => string.Concat(Enumerable.Range(0, rows.Count).Where(i => ((RectTransform)rows[i].transform).size.Y > 0));
     }

@@ -45,15 +45,18 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>Whether the row has something to tell: what to do now, or what has just ended.</summary>
     public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
-    /// <summary>Whether the player is in the objective's area, or fights the giant that it is about.</summary>
-    public bool isHere => _objective is AreaObjective { IsObjectiveActive: true, isLeaderOutside: false }
-        || _objective is { IsObjectiveActive: true, soughtEnemy: { } sought } && sought == Fight.throng.giant?.sceneObject;
-
-    /// <summary>Whether the row makes room for the fight, though its objective is open.</summary>
-    public bool isTucked { get; set => Resize(ref field, value); }
-
-    /// <summary>How far the whole list is unfolded, from 0 to 1.</summary>
-    public float listOpen { get; set => Resize(ref field, value); }
+    /// <summary>How far the whole list is unfolded, from 0 to 1. The row's height depends on it.</summary>
+    public float listOpen
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            updateHidingAnimation(_hidingProgress);
+        }
+    }
 
     /// <summary>The width of the sign and the text, or 0 while the row is folded.</summary>
     public float textWidth => content.alpha > 0 ? TextLeft + label.preferredWidth : 0;
@@ -176,20 +179,9 @@ public sealed class ObjectiveDisplay : Component
         Tween.Float(_hidingProgress, to, _hidingAnimationDuration, updateHidingAnimation).SetEase(Ease.OutExpo).SetTarget(this);
     }
 
-    /// <summary>Changes something on which the row's height depends.</summary>
-    private void Resize<T>(ref T state, T value) where T : IEquatable<T>
-    {
-        if (value.Equals(state))
-            return;
-        state = value;
-        updateHidingAnimation(_hidingProgress);
-    }
-
     private void updateHidingAnimation(float value)
     {
         _hidingProgress = value;
-        if (isTucked)
-            value = 1;
         float below = label.preferredWidth > label.rectTransform.rect.width ? BelowTwoLines * listOpen : 0;
         ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight + below, 0, value));
         content.alpha = AlphaAt(value);

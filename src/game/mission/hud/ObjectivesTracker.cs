@@ -5,19 +5,13 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The list of the mission's objectives and of the stars that the player can still get. Soon after the landing it folds to the open
-/// objectives and the stars. In a fight the title and the stars fold as well, and only one open objective is shown, so that the list is no
-/// higher than the line along the upper edge: that of the area in which the player is, or else the first. The clock of a star for speed
-/// stays beside it. The stars return when it has been calm for a while, and then stay long enough to be read. The folded list is as wide as
-/// its text. The objective that has just ended only shows if no other is open. The player can unfold the list at any time.
+/// objectives, as wide as their text, with the clock of a star for speed beside them. From then on only the player folds and unfolds it.
 /// </summary>
 public sealed class ObjectivesTracker : Component
 {
     public const float HeaderHeight = 54;
 
     private const float FoldDelay = 3, FoldSeconds = 0.3f;
-
-    /// <summary>Seconds for which the stars can be read, unless several enemies attack, and of calm after which they return.</summary>
-    private const float ReadSeconds = 10, CalmSeconds = 6;
 
     /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
     public Template TemplateDisplay = null!;
@@ -39,10 +33,9 @@ public sealed class ObjectivesTracker : Component
     public float openWidth, margins, keyWidth;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
-    private bool _objectivesHidden, _areStarsFolded, _isFight;
-    private float _readAt = float.PositiveInfinity, _calmAt;
+    private bool _objectivesHidden;
 
-    /// <summary>How often it was folded or unfolded. The first time is automatic, all others are the player's.</summary>
+    /// <summary>How often it was folded or unfolded: once by itself, if the player didn't do it before.</summary>
     private int _toggleCalledCount;
 
     /// <summary>How far the title and the stars are unfolded, from 0 to 1.</summary>
@@ -55,7 +48,7 @@ public sealed class ObjectivesTracker : Component
     private StarConditionScript? _timed;
 
     /// <summary>Whether it shows more than the open objectives.</summary>
-    public bool isUnfolded => !_areStarsFolded;
+    public bool isUnfolded => !_objectivesHidden;
 
     private static MissionRun run => GameData.Instance.run;
 
@@ -69,12 +62,11 @@ public sealed class ObjectivesTracker : Component
             SWRVE.SendUserAttributes(false);
         }
         _objectivesHidden = !_objectivesHidden;
+        _toggleCalledCount++;
         Tweens.Kill(HideArrow.transform);
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, shouldPlayEffect: false, hideOnComplete: false);
-        if (_toggleCalledCount++ == 0 && _stars != null)
-            return; // they stay a little longer
         FoldRest(_objectivesHidden);
     }
 
@@ -124,50 +116,30 @@ public sealed class ObjectivesTracker : Component
         updateObjectivesStatus();
     }
 
-    protected override void Update()
-    {
-        ShowClock();
-        bool isGiantHere = Fight.throng.giant != null; // the unfolded list could hide it
-        if (Fight.throng.isNear || isGiantHere)
-            _calmAt = Time.now + CalmSeconds;
-        bool isFight = Time.now < _calmAt && (_isFight || isGiantHere || Fight.throng.isBrawl || Time.now >= _readAt);
-        if (isFight == _isFight)
-            return;
-        _isFight = isFight;
-        _readAt = Time.now + ReadSeconds;
-        if (isFight && !_objectivesHidden)
-            ToggleHidingObjectives();
-        FoldRest(_objectivesHidden && (isFight || _stars == null));
-    }
+    protected override void Update() => ShowClock();
 
-    /// <summary>In a fight, leaves only one row in sight, unless the player has unfolded the list.</summary>
     protected override void LateUpdate()
     {
-        ObjectiveDisplay? due = null;
+        bool isLit = false;
         float textWidth = 0;
         foreach (var row in _objectivesDisplays)
         {
-            if (due == null ? row.isLit : !row.canBeHidden() && (due.canBeHidden() || row.isHere && !due.isHere))
-                due = row;
-        }
-        foreach (var row in _objectivesDisplays)
-        {
-            row.isTucked = _isFight && _objectivesHidden && row != due;
+            isLit |= row.isLit;
             row.listOpen = _restOpen;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
         float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);
         float foldedWidth = Math.Min(openWidth, textWidth + besideText);
         ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, _restOpen));
-        all.alpha = due == null && _areStarsFolded ? 0 : 1; // no plate without a text
+        all.alpha = isLit || !_objectivesHidden ? 1 : 0; // no plate without a text
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 
     private void ShowClock()
     {
-        bool isShown = _areStarsFolded && GameData.Instance.missionsWon > 0 && _timed?.getIsSuccess() == false && !_timed.getIsFailure();
-        key.SetActive(!isShown && !(_isFight && _areStarsFolded));
+        bool isShown = _objectivesHidden && GameData.Instance.missionsWon > 0 && _timed?.getIsSuccess() == false && !_timed.getIsFailure();
+        key.SetActive(!isShown);
         clock.SetActive(isShown);
         if (!isShown || _timed!.watched == _clockSeconds)
             return;
@@ -180,7 +152,6 @@ public sealed class ObjectivesTracker : Component
     {
         while (Fight.leader?.Get<PlayerController>() is { isInPlay: false })
             yield return null;
-        _readAt = Time.now + ReadSeconds;
         yield return Wait.Seconds(FoldDelay);
         while (_toggleCalledCount == 0)
         {
@@ -192,7 +163,6 @@ public sealed class ObjectivesTracker : Component
     /// <summary>Folds the title and the stars.</summary>
     private void FoldRest(bool isFolded)
     {
-        _areStarsFolded = isFolded;
         Tweens.Kill(header);
         Tween.Float(_restOpen, isFolded ? 0 : 1, FoldSeconds, share =>
         {
