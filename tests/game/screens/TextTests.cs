@@ -104,11 +104,11 @@ public sealed class TextTests : GameFixture
 
         banner.isHeld = true;
         banner.showNews("Rockets!", 5);
+        banner.showNews("Fire!", 5, static () => true);
         RunSeconds(9);
-        Assert.True(banner.isSaying("A box"));
         banner.isHeld = false;
-        RunSeconds(2);
-        Assert.True(banner.isSaying("Rockets!"));
+        RunFrames(3);
+        Assert.True(banner.isSaying("Fire!")); // the others are no longer news
     }
 
     [Theory]

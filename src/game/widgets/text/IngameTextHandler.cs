@@ -18,6 +18,12 @@ public sealed class IngameTextHandler : Typewriter
     /// <summary>How fast players read beside a fight: a first look, and then this many letters in a second.</summary>
     private const float LookSeconds = 1, LettersPerSecond = 20;
 
+    /// <summary>
+    /// Seconds for which a message is news. The banner drops one that had to wait for longer, unless its condition says that it is still
+    /// true.
+    /// </summary>
+    private const float NewsSeconds = 5;
+
     /// <summary>Seconds that messages without a time of their own are shown.</summary>
     [SetOutside] public float displayTime = 7;
 
@@ -31,9 +37,9 @@ public sealed class IngameTextHandler : Typewriter
     public Func<bool>? isPlaceTaken;
 
     private readonly Dictionary<string, int> _asides = [];
-    private readonly Queue<(string message, float time, Func<bool>? isTrue)> _news = [];
+    private readonly Queue<(string message, float time, Func<bool>? isTrue, float since)> _news = [];
     private Func<bool>? _isTrue;
-    private float _displayTime, _showTime;
+    private float _displayTime, _showTime, _saidAt;
     private string _lastText = "";
     private bool _isAside, _helpsNow;
 
@@ -63,7 +69,7 @@ public sealed class IngameTextHandler : Typewriter
             return;
         _displayTime = time;
         _lastText = message;
-        _showTime = Time.now;
+        _showTime = _saidAt = Time.now;
         _isAside = false;
         textBase?.SetActive(!isHeld);
         if (targetText != null)
@@ -85,7 +91,7 @@ public sealed class IngameTextHandler : Typewriter
         if (takesNews)
             showText(message, time, isTrue);
         else
-            _news.Enqueue((message, time, isTrue));
+            _news.Enqueue((message, time, isTrue, Time.now));
     }
 
     /// <summary>Whether news would be shown at once.</summary>
@@ -158,10 +164,14 @@ public sealed class IngameTextHandler : Typewriter
         if (_isTrue?.Invoke() == false || _lastText != "" && _isAside && !_helpsNow && isReaderBusy?.Invoke() == true)
             hideText();
         if (isHeld)
+        {
             _showTime += Time.delta;
+            if (_displayTime > 0 && !IsNews(_isTrue, _saidAt))
+                hideText();
+        }
         else if (isRead && _news.TryDequeue(out var next))
         {
-            if (next.isTrue?.Invoke() != false)
+            if (IsNews(next.isTrue, next.since))
                 showText(next.message, next.time, next.isTrue);
         }
         else if (_displayTime > 0 && isRead && Time.now > _showTime + _displayTime)
@@ -170,4 +180,6 @@ public sealed class IngameTextHandler : Typewriter
             hideText();
         }
     }
+
+    private static bool IsNews(Func<bool>? isTrue, float since) => isTrue?.Invoke() ?? Time.now < since + NewsSeconds;
 }
