@@ -10,11 +10,13 @@ public sealed class HealthTests : CombatFixture
     public void HitsHurtAndHealsHealWithinBounds()
     {
         var actor = Actor(default);
+        int attacks = 0;
+        actor.attackedCallback += _ => attacks++;
         RunFrames(1);
         Hit(actor, 20);
         Hit(actor, -100, DamageType.TYPE_HEAL);
         Assert.Equal(50, actor.getHealth());
-        Assert.Equal(20, actor.getTotalDamage()); // healing is no damage
+        Assert.Equal((20, 1), (actor.getTotalDamage(), attacks)); // healing is neither damage nor an attack
 
         actor.setMinHealth(5);
         Hit(actor, 1000);

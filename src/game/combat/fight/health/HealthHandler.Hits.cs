@@ -14,7 +14,7 @@ public partial class HealthHandler
     public bool isLastDamageFromPlayer;
 
     /// <summary>
-    /// Runs on each hit, except hits by blasts, so that the victim can turn on the attacker. If there is no attacker, an enemy stops
+    /// Runs on each hit, except blasts and healing, so that the victim can turn on the attacker. If there is no attacker, an enemy stops
     /// chasing its target.
     /// </summary>
     public Action<SceneObject?>? attackedCallback;
@@ -48,7 +48,7 @@ public partial class HealthHandler
         }
         isLastDamageFromPlayer = hit.IsByWeaponOf(fight?.player);
         isOthersVictim = IsByOthers(hit);
-        if (hit.type != DamageType.TYPE_AOE)
+        if (damage >= 0 && hit.type != DamageType.TYPE_AOE) // healing is no attack
             attackedCallback?.Invoke(hit.from);
 
         float before = health, taken = _godMode.isOn ? MathF.Min(0, damage) : damage; // the invulnerable can still be healed
