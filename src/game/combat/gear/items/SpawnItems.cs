@@ -30,7 +30,9 @@ public sealed class SpawnItems : Component, IResetable
     /// <summary>Card that says how many objects there are.</summary>
     public Skill? countIncreaseSkill;
 
-    /// <summary>The id of a text that says for a moment what is lying there, because its rings alone don't.</summary>
+    /// <summary>
+    /// The id of a text that says for a moment what is lying there, because its rings alone don't, until the player knows it.
+    /// </summary>
     public string nameId = "";
 
     private HealthHandler? _healthHandler;
@@ -63,8 +65,10 @@ public sealed class SpawnItems : Component, IResetable
             item.Get<Body>()?.AddForce(way * spawnForce);
             item.Get<SelfExploder>()?.assignOwner(_owner);
         }
-        if (nameId != "")
-            Fight.Instance?.displays.ShowName(transform.position + NamePlace, Localizer.text(nameId), Palette.Squad, NameSeconds);
+        if (nameId == "" || !GameData.Instance.lessons.IsNews(nameId))
+            return;
+        GameData.Instance.lessons.CountAdvice(nameId);
+        Fight.Instance?.displays.ShowName(transform.position + NamePlace, Localizer.text(nameId), Palette.Squad, NameSeconds);
     }
 
     protected override void Start()
