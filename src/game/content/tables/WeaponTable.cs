@@ -17,6 +17,8 @@ public sealed class WeaponTable : ContentSubject
         faults.CheckIds<WeaponSpecs, WeaponIds>(WeaponIds.NOT_SET);
         foreach (var weapon in Arsenal.All)
         {
+            if (weapon is Blade != weapon.id >= WeaponIds.SCRAP_SWORD) // kills are told apart by these numbers
+                faults.Add($"{weapon.id} has a number of the other sort of weapons.");
             if (weapon is Gun and not BuiltInGun && weapon.hold.muzzle == default)
                 faults.Add($"{weapon.id} has no muzzle, so nothing can come out of it.");
         }
