@@ -263,9 +263,10 @@ internal static class ObjectiveKit
     }
 
     /// <summary>
-    /// Sends waves of enemies that guard the objective's place. They start when the player begins with it; <paramref name="interval"/> is
-    /// in seconds.
+    /// Sends waves of enemies that guard the objective's place. The first waits there, and the others start when the player begins with it;
+    /// <paramref name="interval"/> is in seconds.
     /// </summary>
+    /// <param name="waves">How many come in all.</param>
     public static void Guard(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         target.Add<ObjectiveEnemySpawner>(spawner =>
         {
@@ -290,12 +291,13 @@ internal static class ObjectiveKit
     /// Sends waves of enemies after the player, wherever he is, for as long as the objective is active. Only objectives that need no enemies
     /// may have a limited number of waves.
     /// </summary>
+    /// <param name="waves">How many come in all.</param>
     public static void Hunt(SceneObject target, Objective objective, int wave, float interval, int waves = int.MaxValue) =>
         // The spawner follows the player, the objective stays
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {
             spawner.objective = objective;
-            spawner.waves = waves;
+            spawner.waves = waves - 1; // beside the first
             spawner.respawnRadius = 15;
             if (objective is not KillObjective) // there, the player waits for them
                 spawner.respite = 4;

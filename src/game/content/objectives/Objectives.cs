@@ -213,7 +213,7 @@ public static class Objectives
             static (target, mast) =>
             {
                 AddLine(target, mast);
-                Hunt(target, mast, wave: 4, interval: 8, waves: 3); // so that the way there isn't empty
+                Hunt(target, mast, wave: 4, interval: 8, waves: 4); // so that the way there isn't empty
             });
 
     /// <summary>The squad-mates go home, and the leader does the rest alone.</summary>
@@ -224,7 +224,7 @@ public static class Objectives
     }, static (target, farewell) =>
     {
         MarkArea(target, farewell);
-        Hunt(target, farewell, wave: 4, interval: 9, waves: 5);
+        Hunt(target, farewell, wave: 4, interval: 9, waves: 6);
     });
 
     /// <summary>The index in its mission of the objective that is being built.</summary>
