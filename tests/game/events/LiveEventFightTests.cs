@@ -253,23 +253,6 @@ public sealed class LiveEventFightTests : WholeGameFixture
         Assert.Equal((true, false), (LevelController.Instance!.gameRunning, fight.CanRevive()));
     }
 
-    [Theory]
-    [InlineData(TournamentGameMode.KILLING_FEAST, 6)]
-    [InlineData(TournamentGameMode.CHALLENGE_RUSH, 0)]
-    public void TheLastSecondsBringACrowdWhoseKillsCountOnlyInTheFeast(TournamentGameMode mode, int pointsForSix)
-    {
-        StartFight(mode);
-        LevelController.Instance!.setPlayerGodMode(true, 600);
-        var countdown = (CountdownMode)fight.mode!;
-        PlayUntil(() => countdown.getActualTime() < CountdownMode.FinaleSeconds + 1, seconds: 120);
-        Assert.False(countdown.isFinale);
-        int before = SpawnerUtils.EnemiesSpawnedCount;
-        PlayUntil(() => countdown.isFinale && SpawnerUtils.EnemiesSpawnedCount >= before + 12, seconds: 8);
-        int score = fight.GetScore();
-        Kill(6);
-        Assert.Equal(score + pointsForSix, fight.GetScore());
-    }
-
     [Fact]
     public void EachHordeIsAnotherOneUnlessTheSeedIsTheSame()
     {

@@ -60,7 +60,6 @@ public static class EventFights
     {
         mode.hourGlass = EventPickups.Hourglass;
         Besiege(target, mode);
-        AddFinale(target, mode, most: 20, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -97,7 +96,6 @@ public static class EventFights
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
         Besiege(target, mode);
-        AddFinale(target, mode, most: 14, strength: 0.6f, After(1, [Runner(3)], [Walker(5)], [Walker(5)]));
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
@@ -185,17 +183,6 @@ public static class EventFights
         return wave;
     }
 
-    /// <summary>Adds the finale of a mode: many enemies from all sides.</summary>
-    private static void AddFinale(SceneObject target, CountdownMode mode, int most, float strength, LoopableWave wave)
-    {
-        mode.finaleStrength = strength;
-        mode.finaleSpawner = target.Add<ChallengeEnemySpawner>(spawner =>
-        {
-            (spawner.loopableWaves, spawner.comesFromNear) = ([wave], true);
-            spawner.spawnerSettings = new() { MaxEnemiesCount = most };
-        });
-    }
-
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
         ObjectiveKit.Make(name, 0, static mode => mode.spawnPointsCount = SpawnPoints, build);
 
@@ -204,7 +191,6 @@ public static class EventFights
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         Besiege(target, mode);
-        AddFinale(target, mode, most: 10, strength: 0.7f, After(3, [Runner(2), new Enemy(carrier, 1, GroupRadius)], [Anarchist(3)]));
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;

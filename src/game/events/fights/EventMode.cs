@@ -109,8 +109,6 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public string wonId => $"WON_{id}";
     public string lostId => $"LOST_{id}";
     public string missedGoalId => $"LOST_OF_{id}";
-    /// <summary>What is different in the finale, for modes with a time limit.</summary>
-    public string finaleId => hasCarriers ? "FINALE_GATHER" : $"FINALE_{id}";
     public string stageId => $"SPECIAL_STAGE_{id}";
     public string stageGoalId => $"STAGE_GOAL_{id}";
 
@@ -138,8 +136,6 @@ public sealed class EventMode(TournamentGameMode id, string option)
     {
         List<string> texts =
             [nameId, scoreId, scoredId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
-        if (!isTimed)
-            texts.Add(finaleId);
         if (hasOneTask)
             texts.AddRange([taskId, taskGoalId]);
         if (league != null)

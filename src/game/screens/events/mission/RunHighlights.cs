@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Announces highlights in modes with a countdown: a reward reached, a new best, the finale.</summary>
+/// <summary>Announces highlights in modes with a countdown: a reward reached, a new best.</summary>
 internal sealed class RunHighlights : Component
 {
     private CountdownMode _mode = null!;
@@ -13,7 +13,6 @@ internal sealed class RunHighlights : Component
     {
         _mode = (CountdownMode)LiveEventModeController.Instance!.mode!;
         _best = _mode.tournament.isSpecialTournament ? 0 : GameData.Instance.getTournamentHighScore(_mode.tournament.tournamentId);
-        _mode.FinaleBegan += AnnounceFinale;
     }
 
     protected override void Update()
@@ -33,15 +32,6 @@ internal sealed class RunHighlights : Component
             return;
         _best = 0;
         Say(Localizer.text("NEW_BEST"), SoundIds.SOUND_RESULTS_PANEL_STAR_3);
-    }
-
-    /// <summary>Tells how much is left: of the time, or of a stage's goal if that brought the finale.</summary>
-    private void AnnounceFinale()
-    {
-        string left = _mode.getActualTime() <= CountdownMode.FinaleSeconds
-            ? string.Format(Localizer.text("LAST_SECONDS"), CountdownMode.FinaleSeconds)
-            : string.Format(Localizer.text("MODE_TO_GO"), _mode.currentSpecialEventGoal - _mode.GetScore());
-        Say($"{left}\n{Localizer.text(_mode.kind.finaleId)}", SoundIds.SOUND_ALARM);
     }
 
     private static void Say(string text, SoundIds sound)
