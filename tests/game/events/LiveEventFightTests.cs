@@ -266,19 +266,23 @@ public sealed class LiveEventFightTests : WholeGameFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EverybodyInAHordeCountsAsLeftInItsWave(bool isHurt)
+    public void EachWaveOfAHordeIsWholeAndHarder(bool isHurt)
     {
         StartFight(TournamentGameMode.HORDE);
+        var first = Difficulty();
         if (isHurt)
             Fight.leader!.Get<HealthHandler>()!.getHit(new Hit(100));
         LevelController.Instance!.setPlayerGodMode(true, 600);
         var horde = (HordeLiveEvent)fight.mode!;
         Kill(horde.hordeEnemySpawner.hordeWaves[0].GetEnemiesCount());
         PlayUntil(() => horde.enemiesLeft > 0);
-        var groups = horde.hordeEnemySpawner.hordeWaves[1].SingleSpawns.Where(group => !isHurt || !group.IsForUnhurt);
-        Assert.Equal(groups.Sum(static group => group.Enemies.Sum(static enemy => enemy.EnemyCount)), horde.enemiesLeft);
+        Assert.Equal(horde.hordeEnemySpawner.hordeWaves[1].GetEnemiesCount(), horde.enemiesLeft);
+        Assert.True(Difficulty().health > first.health && Difficulty().damage > first.damage);
         RunSeconds(35); // in other events, ambushes and throwers come by then for a player who stands still
         Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
+
+        (float health, float damage) Difficulty() =>
+            (game.run.difficulty[MultiplierType.EnemyHealth], game.run.difficulty[MultiplierType.EnemyDamage]);
     }
 
     [Fact]

@@ -14,9 +14,6 @@ public sealed class SingleSpawn
     /// <summary>The group only comes when the wave's giant has no more than this share of its health, or is alone.</summary>
     public float GiantHealth = 1;
 
-    /// <summary>The group only comes in a horde, and only if the player was never hurt badly before its wave.</summary>
-    public bool IsForUnhurt;
-
     /// <summary>Set by the map.</summary>
     public Vector3 SpawnOrigin;
 }

@@ -18,7 +18,7 @@ public static class EventFights
     private const int BeforeGiant = 4, BeforeLast = 12;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 1))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.55f), (5, 1))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.7f), (10, 0.8f), (20, 1.1f), (40, 2.1f), (80, 8)), giantHealth: 3.5f),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.55f), (4, 0.75f), (20, 0.85f), (40, 2.5f)));
@@ -133,26 +133,26 @@ public static class EventFights
     {
         return
         [
-            Draw(sides: 2, [],
+            Draw(sides: 2,
                 Wave([Walker(7)], [Anarchist(1), Walker(4)], [Anarchist(1), Walker(3)]),
                 Wave([Walker(8)], [Anarchist(2), Walker(6)])),
-            Draw(sides: 3, [Runner(6)],
+            Draw(sides: 3,
                 Wave([Punk(1), Runner(5)], [Punk(2), Runner(4)], [Punk(1), Runner(5)]),
                 Wave([Runner(7)], [Punk(4)], [Runner(7)]),
                 Wave([Punk(2), Runner(4)], [Runner(6)], [Punk(2), Runner(4)])),
-            Draw(sides: 2, [Anarchist(2), Walker(3)],
+            Draw(sides: 2,
                 Wave([Anarchist(3), Walker(4)], [Anarchist(3), Walker(4)], [Walker(4)]),
                 Wave([Bomber(2), Walker(4)], [Anarchist(2), Walker(3)], [Bomber(1), Anarchist(1), Walker(4)]),
                 Wave([Firefighter(1), Walker(4)], [Anarchist(3), Walker(4)], [Anarchist(2), Walker(3)])),
-            Draw(sides: 2, [Runner(4), Walker(4), Anarchist(2)],
+            Draw(sides: 2,
                 WithGiant(Runner(1), BeforeGiant, [Runner(4), Walker(8)], [Walker(6)], [Runner(6)]),
                 WithGiant(Punk(1), BeforeGiant, [Punk(3), Walker(9)], [Walker(6)], [Punk(2), Runner(4)]),
                 WithGiant(Walker(1), BeforeGiant, [Punk(2), Walker(10)], [Walker(6)], [Runner(6)])),
-            Draw(sides: 3, [Anarchist(3), Runner(6)],
+            Draw(sides: 3,
                 Wave([Footballer(3)], [Runner(6)], [Punk(4)], [Anarchist(3), Walker(14)]),
                 Wave([Footballer(2), Firefighter(2)], [Runner(6)], [Anarchist(3)], [Walker(14)]),
                 Wave([Footballer(2), Bomber(3)], [Runner(8)], [Anarchist(2)], [Walker(12)])),
-            Draw(sides: 3, [Anarchist(4), Runner(6), Walker(6)],
+            Draw(sides: 3,
                 WithGiant(Footballer(1), BeforeLast, [Anarchist(2), Runner(6), Walker(12)],
                     [Runner(6), Anarchist(2)], [Walker(10)], [Punk(4)]),
                 WithGiant(Punk(1), BeforeLast, [Anarchist(2), Runner(6), Walker(12)],
@@ -161,13 +161,10 @@ public static class EventFights
                     [Runner(6), Anarchist(2)], [Walker(10)], [Anarchist(2)])),
         ];
 
-        // The additional enemies make the wave larger for good players.
-        HordeWave Draw(int sides, Enemy[] forUnhurt, params HordeWave[] versions)
+        HordeWave Draw(int sides, params HordeWave[] versions)
         {
             var wave = versions[luck.Range(0, versions.Length)];
             wave.Sides = sides;
-            if (forUnhurt.Length > 0)
-                wave.SingleSpawns = [new SingleSpawn { Enemies = forUnhurt, IsForUnhurt = true }, .. wave.SingleSpawns];
             return wave;
         }
     }
@@ -212,7 +209,7 @@ public static class EventFights
     }
 
     /// <summary>
-    /// Drives players on who defend one place, and ambushes good ones. Hordes have no ambushes, but larger waves for good players.
+    /// Drives players on who defend one place, and ambushes good ones. Hordes have neither.
     /// </summary>
     private static void Besiege(SceneObject target, LiveEventMode mode)
     {

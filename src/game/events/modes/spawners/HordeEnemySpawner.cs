@@ -62,9 +62,6 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
-        // Decided before the first enemy comes, so that the number left in the wave only falls.
-        if (GameData.Instance.run.lowestPlayerHealthPercentage < AmbushSpawner.LeastHealth)
-            wave = new HordeWave { SingleSpawns = Array.FindAll(wave.SingleSpawns, static group => !group.IsForUnhurt) };
         yield return Wait.For(base.spawnNewWave(wave));
         waveSpawned = true;
         currentWave = (currentWave + 1) % hordeWaves.Length;
