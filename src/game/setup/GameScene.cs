@@ -18,9 +18,6 @@ namespace Grimsquad.Setup;
 /// </summary>
 public static class GameScene
 {
-    /// <summary>The number of missions without ambushes.</summary>
-    private const int CalmMissions = 1;
-
     private static GameData game => GameData.Instance;
 
     public static void Build() => Build(buildGround: null);
@@ -172,8 +169,6 @@ public static class GameScene
             EnemyConfig.Reserve(kind.EnemyId, 2); // chance may draw more of a kind than its share
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
-        if (run.difficultyLevel >= CalmMissions)
-            streets.AddChild("Ambush", crowd => ObjectiveKit.AddAmbush(crowd, run.mission.EasyModeWeights));
         streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 

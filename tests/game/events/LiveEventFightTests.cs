@@ -278,7 +278,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => horde.enemiesLeft > 0);
         Assert.Equal(horde.hordeEnemySpawner.hordeWaves[1].GetEnemiesCount(), horde.enemiesLeft);
         Assert.True(Difficulty().health > first.health && Difficulty().damage > first.damage);
-        RunSeconds(35); // in other events, ambushes and throwers come by then for a player who stands still
+        RunSeconds(35); // in other events, throwers come by then for a player who stands still
         Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
 
         (float health, float damage) Difficulty() =>

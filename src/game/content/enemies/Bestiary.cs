@@ -18,10 +18,6 @@ internal static class Bestiary
         .. All.Where(static kind => kind.second != null).Select(static kind => (kind, kind.second!)),
     ];
 
-    /// <summary>Returns the special enemies of an ambush: those of the mission's mix or, if it has none, enemies with knives.</summary>
-    public static WeightedEnemy[] AmbushersOf(WeightedEnemy[] mix) => [.. mix.Where(static entry => Get(entry.EnemyId).kind.isAmbusher)
-        .DefaultIfEmpty(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1))];
-
     /// <summary>Returns the enemy with an id, or a plain zombie if there is none.</summary>
     public static (EnemyKind kind, Strain strain) Get(EnemyIds id)
     {

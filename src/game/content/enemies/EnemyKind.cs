@@ -19,9 +19,6 @@ internal abstract class EnemyKind
     /// <summary>Whether it comes in live events alone. All others need a mission that brings them.</summary>
     public virtual bool isOnlyInEvents => false;
 
-    /// <summary>Whether it fits into an ambush: players can dodge its attacks, and it isn't too strong to come in numbers.</summary>
-    public virtual bool isAmbusher => false;
-
     /// <summary>
     /// Whether it watches all sides and leaves its search to the chase, which may then be interrupted by special attacks. Others stroll
     /// until they notice somebody.

@@ -324,8 +324,4 @@ internal static class ObjectiveKit
             spawner.throwers = throwers;
             spawner.spawnerSettings = new() { MaxEnemiesCount = most };
         });
-
-    /// <summary>Attacks good players from two sides.</summary>
-    public static AmbushSpawner AddAmbush(SceneObject streets, WeightedEnemy[] mix) => streets.Add<AmbushSpawner>(ambush =>
-        ambush.specials = Bestiary.AmbushersOf(mix));
 }

@@ -208,15 +208,10 @@ public static class EventFights
         });
     }
 
-    /// <summary>
-    /// Drives players on who defend one place, and ambushes good ones. Hordes have neither.
-    /// </summary>
-    private static void Besiege(SceneObject target, LiveEventMode mode)
-    {
+    /// <summary>Drives players on who defend one place. Hordes come for them anyway.</summary>
+    private static void Besiege(SceneObject target, LiveEventMode mode) =>
         ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2),
             new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
-        ObjectiveKit.AddAmbush(target.AddChild("Ambush"), []).firstAfter = 30;
-    }
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };

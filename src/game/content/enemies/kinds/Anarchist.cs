@@ -13,7 +13,6 @@ internal sealed class Anarchist : EnemyKind
             speed: 2.6f, xp: 70, throws: PoolIds.POOLED_MOLOTOV_BOTTLE, thrown: 40);
     public override PoolIds bodies => PoolIds.POOLED_ANARCHIST_ZOMBIE_EXPLOSION;
     public override char planLetter => 'A';
-    public override bool isAmbusher => true;
     public override string hint => "HINT_THROWERS";
     public override ZombieVoice voice { get; } = new("Anarchist", pitch: 116, size: 0.98f, roughness: 0.7f, breath: 0.35f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Prowl, ZombieClips.ThrowBrick);

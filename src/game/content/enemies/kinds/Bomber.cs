@@ -14,7 +14,6 @@ internal sealed class Bomber : EnemyKind
         new(EnemyIds.ENEMY_ZOMBIE_BOMBER_2, health: 60, damage: 14,
             speed: 2.6f, xp: 125, throws: PoolIds.POOLED_BOMBER_FROST_BOMB, thrown: 20);
     public override PoolIds bodies => PoolIds.POOLED_BOMBER_ZOMBIE_EXPLOSION;
-    public override bool isAmbusher => true;
     public override string hint => "HINT_BOMBERS";
     public override ZombieVoice voice { get; } = new("Bomber", pitch: 70, size: 1.1f, roughness: 0.6f, breath: 0.3f) { wetness = 0.25f };
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Stagger, ZombieClips.Throw);

@@ -16,7 +16,6 @@ internal sealed class Housewife : EnemyKind
             speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2, thrown: 46);
     public override PoolIds bodies => PoolIds.POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION;
     public override char planLetter => 'H';
-    public override bool isAmbusher => true;
     public override string hint => "HINT_HOUSEWIVES";
     public override ZombieVoice voice { get; } = new("Housewife", pitch: 172, size: 0.86f, roughness: 0.5f, breath: 0.2f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trip, ZombieClips.ThrowKnife);

@@ -14,7 +14,6 @@ internal sealed class Punk : EnemyKind
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK, health: 30, damage: 8, speed: 2.9f, xp: 48);
     public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK_2, health: 50, damage: 12, speed: 3.1f, xp: 80);
     public override PoolIds bodies => PoolIds.POOLED_PUNK_ZOMBIE_EXPLOSION;
-    public override bool isAmbusher => true;
     public override bool searchesAllRound => true;
     public override ZombieVoice voice => Voice;
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Strut, ZombieClips.Claw, giant: Manners.Swagger);
