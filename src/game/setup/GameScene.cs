@@ -169,7 +169,6 @@ public static class GameScene
             EnemyConfig.Reserve(kind.EnemyId, 2); // chance may draw more of a kind than its share
         if (run.chapter > 1)
             streets.AddChild("Siege", AddSiege);
-        streets.AddChild("Unrest", static crowd => crowd.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(crowd)));
     }
 
     /// <summary>

@@ -147,24 +147,13 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Fact]
-    public void UnrestAddsEnemiesToAWaveUntilThatManyAreInPlay()
-    {
-        PlaceHunters(3, 4);
-        level.pace.Stir(5);
-        task.Open();
-        Assert.Equal(3 + 5, CountNextWave());
-        Assert.Equal(3, CountNextWave());
-    }
-
-    [Fact]
     public void OnlyAFewEnemiesComeAfterTheDeathOfAGiant()
     {
         PlaceHunters(6, 4);
-        level.pace.Stir(5);
         level.pace.CalmDown(3);
         task.Open();
         Assert.Equal(2, CountNextWave());
-        Assert.Equal(6 + 5 - 2, CountNextWave());
+        Assert.Equal(6, CountNextWave());
     }
 
     [Fact]
@@ -195,15 +184,10 @@ public sealed class SpawnerTests : HordeFixture
     }
 
     [Theory]
-    [InlineData(SpawnMode.AroundPlayer, 1, 0, 2)]
-    [InlineData(SpawnMode.AroundPlayer, 0.8f, 4, 2)]
-    [InlineData(SpawnMode.AroundPoint, 1, 4, 4)]
-    [InlineData(SpawnMode.AroundPoint, 0.7f, 4, 0)]
-    public void InHandMadeLevelsUnhurtPlayersMeetMoreEnemiesAndEarlyWavesFromAllPlaces(SpawnMode mode, float lowestHealth, float unrest,
-        int expected)
+    [InlineData(SpawnMode.AroundPlayer)]
+    [InlineData(SpawnMode.AroundPoint)]
+    public void WavesOfHandMadeLevelsComeEarlyToo(SpawnMode mode)
     {
-        game.run.lowestPlayerHealthPercentage = lowestHealth;
-        Fight.Instance!.pace.Stir(unrest);
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
@@ -212,22 +196,20 @@ public sealed class SpawnerTests : HordeFixture
         for (int wave = 0; wave < 2; wave++)
         {
             RunSeconds(7);
-            Assert.Equal(expected, InPlay().Count);
+            Assert.Equal(2, InPlay().Count);
             KillAll();
         }
     }
 
-    /// <summary>More enemies than usual come, but each after those of its kind.</summary>
     [Fact]
     public void AMixedWaveComesInTheOrderOfTheLevel()
     {
         Prepare(Plenty, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
-        Fight.Instance!.pace.Stir(3);
         List<EnemyIds> came = [];
         SpawnerUtils.EnemySpawned += enemy => came.Add(enemy.Get<AIController>()!.enemyId);
         new SceneObject("Company").Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
         {
-            Radius = 12, CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1), new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)], 0)],
+            Radius = 12, CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3)], 0)],
         });
         RunSeconds(3);
         Assert.Equal([.. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2), .. Enumerable.Repeat(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 3)],
@@ -253,7 +235,6 @@ public sealed class SpawnerTests : HordeFixture
     public void ACellarIsClearedWhenAllWhoLeftItAreDead(EnemyChooseMode mode)
     {
         var wave = new CustomWave([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0);
-        Fight.Instance!.pace.Stir(4);
         var cellar = new SceneObject("Cellar").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
             EnemyChooseMode = mode, Radius = 12, WavesSettings = new(2, 2, 0), CustomWaves = [wave, wave],
@@ -261,7 +242,7 @@ public sealed class SpawnerTests : HordeFixture
         var clearing = new SceneObject("Clearing").Add<KillAllEnemiesToActivate>(added => added._customMapSpawner = cellar);
         clearing.Open();
         RunSeconds(3);
-        Assert.True(_spawned > 4); // more come for an unhurt player
+        Assert.Equal(4, _spawned);
         foreach (var enemy in InPlay())
         {
             Assert.False(clearing.IsObjectiveCompleted);

@@ -231,25 +231,4 @@ public sealed class ObjectiveTests : ObjectiveFixture
             return (game.run.difficulty[MultiplierType.EnemyDamage], Roster.CountIn(Mission, game.relief));
         }
     }
-
-    [Fact]
-    public void EnemiesAreCalmerAfterADefeatUntilTheMissionIsWon()
-    {
-        var task = Begin<Task>([], Make<Task>())[0];
-        task.progress = 0.5f;
-        float usual = Unrest();
-        Assert.True(usual > 0);
-        game.IncrementFailureCountInCurrentMission();
-        Assert.Equal(usual / 2, Unrest(), 3);
-        game.levelCompleted();
-        Assert.Equal(usual, Unrest(), 3);
-
-        float Unrest()
-        {
-            var streets = new SceneObject("Streets", static streets => streets.Add<Unrest>());
-            RunSeconds(1);
-            SceneObject.Destroy(streets);
-            return level.pace.unrest;
-        }
-    }
 }

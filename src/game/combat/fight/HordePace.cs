@@ -5,8 +5,8 @@ public sealed class HordePace
 {
     private float _quietUntil;
 
-    /// <summary>How restless the horde has become since the start: that many more enemies come at once, and walkers get faster.</summary>
-    public float unrest { get; private set; }
+    /// <summary>Whether walkers go as fast as they can.</summary>
+    public bool isHurried { get; set; }
 
     /// <summary>Whether no enemy is near, so that the next wave is to come at once.</summary>
     public bool isWaveCalled { get; private set; }
@@ -16,8 +16,6 @@ public sealed class HordePace
 
     /// <summary>Whether only a few enemies come at once.</summary>
     public bool isQuiet => Time.now < _quietUntil;
-
-    public void Stir(float unrest) => this.unrest = unrest;
 
     /// <summary>Lets the player rest for some seconds.</summary>
     public void CalmDown(float seconds) => _quietUntil = Time.now + seconds;

@@ -6,8 +6,8 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class ChaseAIAction : AIAction
 {
-    /// <summary>Factor by which one unit of unrest speeds up a walker, and the speed in metres a second up to which it does.</summary>
-    private const float HurryByUnrest = 0.03f, FastestWalk = 3.2f;
+    /// <summary>The speed in metres a second up to which walkers hurry, and the largest factor by which they do.</summary>
+    private const float FastestWalk = 3.2f, MostHurry = 1.6f;
 
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
@@ -171,12 +171,9 @@ public sealed class ChaseAIAction : AIAction
         _aiController.moveAnimationSpeed = pace;
     }
 
-    /// <summary>Factor from unrest for slow enemies. It doesn't make them faster than leaders.</summary>
-    private float Hurry()
-    {
-        float most = Math.Max(1, FastestWalk / _baseNavMeshSpeed);
-        return Math.Min(1 + HurryByUnrest * (Fight.Instance?.pace.unrest ?? 0), most);
-    }
+    /// <summary>Factor for slow enemies who hurry. It doesn't make them faster than leaders.</summary>
+    private float Hurry() =>
+        Fight.Instance is { pace.isHurried: true } ? Math.Clamp(FastestWalk / _baseNavMeshSpeed, 1, MostHurry) : 1;
 
     private void Search()
     {

@@ -23,7 +23,7 @@ public sealed class SpurtAIAction : AIConditionalAction
         if (_speed == 0)
         {
             (_speed, _pace) = (_navMeshAgent.speed, _aiController.moveAnimationSpeed);
-            // Unrest may have sped it up already; this doesn't add to the sprint.
+            // It may hurry already; this doesn't add to the sprint.
             _navMeshAgent.speed = Math.Max(_speed, _aiController.baseSpeed * speedFactor);
             _aiController.moveAnimationSpeed *= _navMeshAgent.speed / _speed;
         }

@@ -36,8 +36,8 @@ public abstract partial class EnemySpawner
     {
         BeginWave();
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
-        if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
-            count = Fight.Instance is { pace.isQuiet: true } ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
+        if (mode == EnemyMode.Chase && !shouldAttachSkull && Fight.Instance is { pace.isQuiet: true }) // a marked swarm has a fixed size
+            count = Math.Min(count, MostWhileQuiet);
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count,
             () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Visibility.Unseen : Visibility.Any),
@@ -74,9 +74,6 @@ public abstract partial class EnemySpawner
         bool isGiantAlone = spawnedEnemies.Count <= 1;
         return spawnedEnemies.Count <= group.MostBefore && (isGiantAlone || Fury.AreDownTo(group.GiantHealth));
     }
-
-    /// <summary>Enemies that the unrest adds to a wave, less those still in play.</summary>
-    private protected virtual int CountUnrest() => Math.Max(0, (int)(Fight.Instance?.pace.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>Blocks other waves until this one has come.</summary>
     private protected void BeginWave()

@@ -14,8 +14,6 @@ public sealed class PlayerEnemySpawner : EnemySpawner
         distanceFromCenter = spawnRadius;
     }
 
-    private protected override int CountUnrest() => 0;
-
     protected override void Update()
     {
         if (isFull && Fight.Instance is { pace.isWaveCalled: true, player: { } player } fight)

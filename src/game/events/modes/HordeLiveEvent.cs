@@ -19,9 +19,6 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>The number of kinds that are shown when a wave begins, the most dangerous first. More would cover the fight.</summary>
     private const int MostFaces = 3;
 
-    /// <summary>The unrest that makes walkers as fast as it can.</summary>
-    private const float Haste = 20;
-
     /// <summary>
     /// An enemy that has moved less than LeastWay metres in StuckSeconds, and isn't near enough to be fighting, is stuck. Throwers stand
     /// for some seconds, too.
@@ -75,7 +72,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         base.objectiveUpdate();
         increaseTimer(Time.delta);
         bool isEnding = enemiesLeft <= LastOfWave;
-        Fight.Instance?.pace.Stir(isEnding ? Haste : 0);
+        Fight.Instance?.pace.isHurried = isEnding;
         if (Time.now < _quietSince + (isEnding ? QuietOfLast : LongestQuiet) || enemiesLeft == 0)
             return;
         _quietSince = Time.now;

@@ -12,9 +12,6 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Metres over which its enemies chase the player, whatever their kind.</summary>
     private const float ChaseDistance = 300;
 
-    /// <summary>Players whose health was once below this share meet no more enemies than usual.</summary>
-    private const float Spared = 0.75f;
-
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
     private Action? onEnemyDiedCallback;
@@ -27,7 +24,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>Raised when it activates itself, because the player has come near or at the start.</summary>
     [ExternalOnly] public event Action? onSpawnerActivated;
 
-    /// <summary>All enemies of its waves. Those who come in addition count once their wave has begun. -1 if the waves are endless.</summary>
+    /// <summary>All enemies of its waves. -1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
 
     /// <summary>Adds a callback for each of its enemies that leaves play.</summary>
@@ -45,16 +42,6 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
     private bool isAroundPlayer => settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
-
-    /// <summary>
-    /// The share of additional enemies that come: all for an unhurt player, none for one who was once hurt badly in this mission.
-    /// </summary>
-    private static float shareOfMore => Math.Clamp((run.lowestPlayerHealthPercentage - Spared) / (1 - Spared), 0, 1);
-
-    /// <summary>
-    /// Whether the next wave comes early, because the player has nothing to do. Waves from a door don't if he was once hurt badly.
-    /// </summary>
-    private bool isCalled => isPlayerIdle && (isAroundPlayer || shareOfMore > 0);
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
@@ -102,7 +89,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (IsSpawnerActive())
         {
-            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isCalled))
+            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isPlayerIdle))
                 StartWave();
         }
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())
@@ -171,25 +158,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         StartRoutine(hasCustomWaves ? BringCustomWave() : BringWeightedWave());
     }
 
-    /// <summary>Returns how many enemies the unrest adds to a wave, less those still near the player.</summary>
-    private protected override int CountUnrest()
-    {
-        if (Fight.Instance is not { pace: { isQuiet: false } pace } || shareOfMore <= 0)
-            return 0;
-        return Math.Max(0, (int)(pace.unrest * shareOfMore) - Fight.throng.Count(Zone.Street));
-    }
-
-    /// <summary>Counts enemies who come in addition to the level's, and returns their number.</summary>
-    private int Expect(int more)
-    {
-        if (totalNumberOfEnemiesToSpawn >= 0)
-            totalNumberOfEnemiesToSpawn += more;
-        return more;
-    }
-
     private IEnumerator<Wait?> BringWeightedWave()
     {
-        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave + Expect(CountUnrest()),
+        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave,
             place => SpawnOne(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
@@ -197,16 +168,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private IEnumerator<Wait?> BringCustomWave()
     {
-        CustomWaveEnemy[] groups = [.. settings.CustomWaves[currentWave].CustomWaveEnemies];
-        int more = CountUnrest();
-        for (int i = groups.Length - 1; i >= 0; i--)
-        {
-            // Half are of the last kind, which is the fastest, and half of the others of the kind before it. Giants come alone.
-            int added = groups[i].EnemyMode == EnemyMode.Chase ? Expect((more + 1) / 2) : 0;
-            groups[i] = groups[i] with { EnemyCount = groups[i].EnemyCount + added };
-            more -= added;
-        }
-        foreach (var (id, count, mode) in groups)
+        foreach (var (id, count, mode) in settings.CustomWaves[currentWave].CustomWaveEnemies)
             yield return Wait.For(Bring(count, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
         if (++currentWave == settings.CustomWaves.Length)
         {

@@ -45,6 +45,4 @@ public sealed class FinalRush : EnemySpawner
             return;
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
     }
-
-    private protected override int CountUnrest() => 0;
 }

@@ -16,14 +16,12 @@ public static class ZombieVoices
         Knife = Variants.Make("Thrown knife", 4, -29, GearSounds.SpinningKnife),
         Brick = Variants.Make("Thrown brick", 4, -28, GearSounds.HeavyThrow);
 
-    private static readonly AudioClip
-        Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20)),
-        Crowd = new("Murmur of many", MakeMurmur);
+    private static readonly AudioClip Crowd = new("Murmur of many", MakeMurmur);
 
     internal static IEnumerable<AudioClip> Clips =>
     [
         .. all.SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
-        .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Chorus, Crowd,
+        .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Crowd,
     ];
 
     /// <summary>Gives a zombie its voice, and the sounds of hits on it.</summary>
@@ -75,30 +73,6 @@ public static class ZombieVoices
             source.volume = 0;
         });
         level.Add<HordeMurmur>(murmur => murmur.source = source);
-    }
-
-    /// <summary>The howl of many that announces more enemies.</summary>
-    public static AudioSource Howl(SceneObject level)
-    {
-        ClipMaker.Ask(Chorus);
-        return level.Add<AudioSource>(static source => (source.group, source.clip) = (SoundGroups.Horde, Chorus));
-    }
-
-    private static Wave MakeHowl()
-    {
-        const int Throats = 9;
-        const float Seconds = 2.2f;
-        var streets = new Wave(Seconds + 1.4f);
-        for (int i = 0; i < Throats; i++)
-        {
-            var throat = new Throat { size = Vary(0.85f, 1.2f), roughness = Vary(0.3f, 0.7f), breath = 0.3f };
-            float low = Vary(80f, 170f), high = low * Vary(1.9f, 2.5f);
-            var tune = Course.Through((0, low), (Seconds * Vary(0.3f, 0.5f), high), (Seconds * 0.75f, high * 0.95f), (Seconds, low * 1.2f));
-            var voice = throat.Voice(Seconds, tune, (0, Vowel.Uh), (Seconds * 0.4f, Vowel.Oh), (Seconds, Vowel.Oo))
-                .FadeIn(0.5f).FadeOut(0.9f);
-            streets.Add(voice, i * Vary(0.08f, 0.15f), 1 / MathF.Max(voice.peak, 1e-3f));
-        }
-        return streets.LowPass(1900).Room(1.6f, 0.35f);
     }
 
     /// <summary>Groans of all clear voices from all sides, through each other, without beginning or end.</summary>
