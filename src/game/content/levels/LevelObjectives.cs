@@ -27,7 +27,7 @@ internal static class LevelObjectives
         Convoy = Roll("OBJECTIVE_CONVOY"),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(17),
-        ShortLanding = Land(10, name: "OBJECTIVE_LAST_FLIGHT", rush: 5),
+        ShortLanding = Land(10, name: "OBJECTIVE_LAST_FLIGHT"),
         TramLoop = Land(20, static (target, area) => ThrowAtIdlers(target, area, seconds: 4, begin: 1),
             name: "OBJECTIVE_TRAM_LOOP"),
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45, static (target, area) => ThrowAtIdlers(target, area, seconds: 7, begin: 1)),

@@ -15,12 +15,6 @@ internal static class ObjectiveKit
     /// <summary>Most enemies alive at a time. The pools of missions are sized for it.</summary>
     private const int MostAtOnce = 60;
 
-    /// <summary>For how long enemies rush at the player before the helicopter comes.</summary>
-    private const float RushSeconds = 13;
-
-    /// <summary>The size of each wave of the last rush.</summary>
-    private const int UsualRush = 8;
-
     /// <summary>
     /// Creates an objective of the given type. It ends in the standard way unless <paramref name="addMore"/> binds another callback.
     /// </summary>
@@ -139,7 +133,7 @@ internal static class ObjectiveKit
 
     /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
     public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null,
-        string name = "OBJECTIVE_LANDING_ZONE", int rush = UsualRush) => Make<CaptureAreaEvacuate>(name, BaseExperience,
+        string name = "OBJECTIVE_LANDING_ZONE") => Make<CaptureAreaEvacuate>(name, BaseExperience,
         area =>
         {
             area.areaSpecificData.AreaRadius = 7;
@@ -152,7 +146,6 @@ internal static class ObjectiveKit
             area.linkedStateObjects = [MarkPad(target)];
             area.helicopterAudioSource = Rescue.Sound(target);
             area.objectiveCompletedCallback.Bind(area.EvacuateEndCallback);
-            Rush(target, area, seconds, rush);
             addMore?.Invoke(target, area);
         });
 
@@ -303,18 +296,6 @@ internal static class ObjectiveKit
                 spawner.respite = 4;
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
-
-    /// <summary>Sends a last rush during the end of an objective that takes some seconds.</summary>
-    public static void Rush(SceneObject target, Objective objective, float seconds, int wave = UsualRush) =>
-        RushFrom(target, objective, Math.Max(0.1f, 1 - RushSeconds / seconds), wave);
-
-    /// <summary>Sends a last rush once the given share of an objective is done.</summary>
-    public static void RushFrom(SceneObject target, Objective objective, float begin, int wave = UsualRush) =>
-        target.AddChild("Rush").Add<FinalRush>(rush =>
-        {
-            (rush.objective, rush.begin) = (objective, begin);
-            rush.spawnerSettings = new() { MaxEnemiesCount = 2 * wave, EnemiesPerWaveCount = wave, WaveInterval = 4 };
-        });
 
     /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>
     public static SiegeSpawner Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>

@@ -109,7 +109,6 @@ public static class Objectives
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
                 Hunt(target, escort, wave: 5, interval: 5);
-                RushFrom(target, escort, begin: 0.5f);
             }),
         Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", BaseExperience, static truck =>
         {
@@ -365,7 +364,6 @@ public static class Objectives
             stand.helicopterAudioSource = Rescue.Sound(target);
             stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
             Hunt(target, stand, wave, interval);
-            Rush(target, stand, stand.SurviveTime);
             BesiegeHold(target, stand);
             change?.Invoke(target, stand);
         });
