@@ -167,8 +167,6 @@ public static class GameScene
         streets.Add<EarlyWaves>();
         foreach (var kind in run.mission.EasyModeWeights)
             EnemyConfig.Reserve(kind.EnemyId, 2); // chance may draw more of a kind than its share
-        if (run.chapter > 1)
-            streets.AddChild("Siege", AddSiege);
     }
 
     /// <summary>
@@ -180,15 +178,6 @@ public static class GameScene
         spawner.spawnRadius = 16;
         spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = interval };
         spawner.SetSpawnerActive(game.missions.highest >= 0 || GameData.swrveSkipBasicTutorial); // the first lessons need peace
-    });
-
-    /// <summary>Sends enemies with knives, bricks and burning bottles to players who stand still on the way.</summary>
-    private static void AddSiege(SceneObject streets) => streets.Add<SiegeSpawner>(static spawner =>
-    {
-        (spawner.reach, spawner.patience, spawner.first) = (2, 7, 3);
-        spawner.spawnerSettings = new() { MaxEnemiesCount = 5 };
-        spawner.throwers =
-            [new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 1), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 3)];
     });
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>

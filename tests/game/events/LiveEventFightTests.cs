@@ -37,23 +37,6 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => hunters.TrueForAll(static hunter => hunter.GetTarget() == Fight.leader), seconds: 1);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ThrowingEnemiesAppearWhenThePlayerStaysInOnePlace(bool isStaying)
-    {
-        StartFight(TournamentGameMode.KILLING_FEAST);
-        var leader = Fight.leader!;
-        LevelController.Instance!.setPlayerGodMode(true, 60);
-        var start = leader.transform.position;
-        for (int second = 0; second < 16; second++)
-        {
-            leader.transform.position = start + new Vector3(isStaying ? 0 : second / 4 % 2 * 9, 0, 0);
-            RunSeconds(1);
-        }
-        Assert.Equal(isStaying, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
-    }
-
     [Fact]
     public void DevelopersCanWinAnEventAtOnce()
     {
@@ -278,7 +261,7 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => horde.enemiesLeft > 0);
         Assert.Equal(horde.hordeEnemySpawner.hordeWaves[1].GetEnemiesCount(), horde.enemiesLeft);
         Assert.True(Difficulty().health > first.health && Difficulty().damage > first.damage);
-        RunSeconds(35); // in other events, throwers come by then for a player who stands still
+        RunSeconds(5);
         Assert.InRange(SpawnerUtils.EnemiesSpawnedCount, 1, horde.enemiesLeft);
 
         (float health, float damage) Difficulty() =>

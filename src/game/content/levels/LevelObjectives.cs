@@ -28,10 +28,9 @@ internal static class LevelObjectives
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(17),
         ShortLanding = Land(10, name: "OBJECTIVE_LAST_FLIGHT"),
-        TramLoop = Land(20, static (target, area) => ThrowAtIdlers(target, area, seconds: 4, begin: 1),
-            name: "OBJECTIVE_TRAM_LOOP"),
-        LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45, static (target, area) => ThrowAtIdlers(target, area, seconds: 7, begin: 1)),
-        WholeTown = Lure(static (target, bomb) => ThrowAtIdlers(target, bomb, seconds: 5, begin: 1)),
+        TramLoop = Land(20, name: "OBJECTIVE_TRAM_LOOP"),
+        LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
+        WholeTown = Lure(),
         CampSwarm = MarkedSwarm("OBJECTIVE_CAMP_SWARM", wave: 7, new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5),
             new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 1)),
         BridgeSwarm = MarkedSwarm("OBJECTIVE_BRIDGE_SWARM", wave: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)),
@@ -78,7 +77,6 @@ internal static class LevelObjectives
                 film.SetActive(false);
             });
             MarkArea(target, way);
-            ThrowAtIdlers(target, way, seconds: 3, begin: 2);
         }));
 
     /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
@@ -114,19 +112,9 @@ internal static class LevelObjectives
         return asset;
     }
 
-    private static ObjectiveDataAsset HoldOut(string name, float radius, float seconds, Action<SceneObject, Objective>? more = null) =>
+    private static ObjectiveDataAsset HoldOut(string name, float radius, float seconds) =>
         Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
-            (target, area) =>
-            {
-                MarkArea(target, area);
-                more?.Invoke(target, area);
-            });
-
-    /// <summary>Burning bottles reach everybody who only stands in the area and holds the trigger.</summary>
-    /// <param name="seconds">The time after which somebody throws, and from then on more and more.</param>
-    /// <param name="begin">How many throw at first.</param>
-    private static void ThrowAtIdlers(SceneObject target, Objective area, float seconds, int begin) =>
-        Besiege(target, area, most: 5, new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, 1)).Expect(metres: 2, seconds, begin);
+            MarkArea);
 
     private static ObjectiveDataAsset Deliver(string name, string search, Action<BringItemsToHeliArea> configure) =>
         Make<BringItemsToHeliArea>(name, BaseExperience, delivery =>

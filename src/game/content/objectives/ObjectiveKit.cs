@@ -117,7 +117,8 @@ internal static class ObjectiveKit
         });
 
     /// <summary>A bomb that explodes when enough enemies have been lured to it.</summary>
-    public static ObjectiveDataAsset Lure(Action<SceneObject, Objective> addEnemies) => Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
+    public static ObjectiveDataAsset Lure(Action<SceneObject, Objective>? addEnemies = null) => Make<GatherHorde>("OBJECTIVE_LURE",
+        BaseExperience,
         static bomb =>
         {
             bomb.areaSpecificData.AreaRadius = 8;
@@ -128,7 +129,7 @@ internal static class ObjectiveKit
         {
             MarkArea(target, bomb);
             bomb.Bomb = Props.Bomb(target);
-            addEnemies(target, bomb);
+            addEnemies?.Invoke(target, bomb);
         });
 
     /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
@@ -296,13 +297,4 @@ internal static class ObjectiveKit
                 spawner.respite = 4;
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
-
-    /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>
-    public static SiegeSpawner Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
-        target.AddChild("Siege").Add<SiegeSpawner>(spawner =>
-        {
-            spawner.objective = objective;
-            spawner.throwers = throwers;
-            spawner.spawnerSettings = new() { MaxEnemiesCount = most };
-        });
 }

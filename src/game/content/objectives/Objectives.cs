@@ -26,11 +26,7 @@ public static class Objectives
     // For missions after the authored chapters
     public static readonly ObjectiveDataAsset
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
-        {
-            Hunt(target, horde, wave: 13, interval: 10);
-            // The player should keep moving about the city
-            Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
-        });
+            Hunt(target, horde, wave: 13, interval: 10));
 
     // For the same missions, with a change halfway through
     public static readonly ObjectiveDataAsset
@@ -46,7 +42,6 @@ public static class Objectives
         {
             Strongholds.Barricade(target, hold);
             Twists.Of(GameData.Instance.run.mission, GameData.Instance.run.chapter).add(target, hold);
-            BesiegeHold(target, hold);
         }, Armoury.BeamTurret, waves: 12, interval: 11);
 
     public static readonly ObjectiveDataAsset
@@ -293,10 +288,6 @@ public static class Objectives
                 Leave(help, target);
             });
 
-    /// <summary>Adds a few enemies with ranged attacks, so that the player has to keep moving.</summary>
-    private static void BesiegeHold(SceneObject target, Objective hold) =>
-        Besiege(target, hold, most: 2, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
-
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Elite(name, elite, guards, null);
 
@@ -364,7 +355,6 @@ public static class Objectives
             stand.helicopterAudioSource = Rescue.Sound(target);
             stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
             Hunt(target, stand, wave, interval);
-            BesiegeHold(target, stand);
             change?.Invoke(target, stand);
         });
 

@@ -11,7 +11,7 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class EventFights
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8;
     private const float GroupRadius = 4;
 
     /// <summary>How many of a horde's wave may be left when its giant comes. The last one comes sooner.</summary>
@@ -59,7 +59,6 @@ public static class EventFights
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
-        Besiege(target, mode);
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -95,7 +94,6 @@ public static class EventFights
     public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("CHALLENGE_RUSH", static (target, mode) =>
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
-        Besiege(target, mode);
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
@@ -187,7 +185,6 @@ public static class EventFights
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
-        Besiege(target, mode);
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             spawner.objective = mode;
@@ -207,11 +204,6 @@ public static class EventFights
             ];
         });
     }
-
-    /// <summary>Drives players on who defend one place. Hordes come for them anyway.</summary>
-    private static void Besiege(SceneObject target, LiveEventMode mode) =>
-        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2),
-            new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
 
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };
