@@ -18,16 +18,6 @@ public sealed partial class GameData
 
     // The end of the current mission
 
-    /// <summary>What makes this try easier.</summary>
-    public Relief relief => new(missions.LossesOf(run.lossesKey));
-
-    /// <summary>What makes the next try at a mission of the campaign easier.</summary>
-    public Relief GetRelief(int missionNumber) => new(missions.LossesOf(MissionRecord.KeyOf(missionNumber - 1)));
-
-    /// <summary>The same for a mission of the city map.</summary>
-    public Relief GetRelief(Mission mission) =>
-        missions.IndexOf(mission) is >= 0 and var index ? GetRelief(index + 1) : new(missions.LossesOf(mission.id));
-
     public void IncrementFailureCountInCurrentMission() => missions.Lose(run.lossesKey);
 
     public void incrementFailuresForPopupOfferCount()

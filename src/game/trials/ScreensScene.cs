@@ -28,11 +28,6 @@ public sealed class ScreensScene : Component
         ("missions", static () => Turn<CampaignPanel>()),
         ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
         ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7)),
-        ("mission-lost", static () =>
-        {
-            Lose(MissionRecord.KeyOf(7 - 1));
-            PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(7), 7);
-        }),
         ("star-chest", static () =>
         {
             game.EditPlayer().ClaimedCampaignChestsAmount++; // shows how many stars the next one needs
@@ -175,7 +170,6 @@ public sealed class ScreensScene : Component
             ("defeat", static () =>
             {
                 Scenes.Find<FailureScreenHandler>()!.Close();
-                Lose(MissionRecord.KeyOf(game.run.activeLevel));
                 FailureScreenHandler.ShowFailure();
             }),
         ]),
@@ -198,13 +192,6 @@ public sealed class ScreensScene : Component
     private readonly List<string> _closed = [];
 
     private int _number;
-
-    /// <summary>Loses a mission so often that the longest note on an easier try is shown.</summary>
-    private static void Lose(string mission)
-    {
-        while (!new Relief(game.missions.LossesOf(mission)).bringsHelp)
-            game.missions.Lose(mission);
-    }
 
     public static void Build()
     {

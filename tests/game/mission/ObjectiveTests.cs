@@ -211,24 +211,4 @@ public sealed class ObjectiveTests : ObjectiveFixture
 
         static PointLight Shine(Action<PointLight> configure) => new SceneObject("Light").Add(configure);
     }
-
-    [Fact]
-    public void AfterThreeDefeatsEnemiesHitHalfAsHardAndAnotherMateComes()
-    {
-        const int Mission = 5;
-        var (usual, mates) = Begin();
-        for (int i = 0; i < 2; i++)
-            game.IncrementFailureCountInCurrentMission();
-        Assert.Equal((usual, mates), Begin());
-        game.IncrementFailureCountInCurrentMission();
-        Assert.Equal((usual / 2, mates + 1), Begin());
-        game.ChooseMission(Mission, game.getCampaign().GetMission(Mission + 1));
-        Assert.Equal(0, game.relief.losses); // they only count for the mission that was lost
-
-        (float damage, int mates) Begin()
-        {
-            game.ChooseMission(Mission - 1, game.getCampaign().GetMission(Mission));
-            return (game.run.difficulty[MultiplierType.EnemyDamage], Roster.CountIn(Mission, game.relief));
-        }
-    }
 }

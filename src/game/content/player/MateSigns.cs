@@ -7,7 +7,7 @@ namespace Grimsquad.Content;
 internal static class MateSigns
 {
     /// <summary>The number of mates for whom the strip has room. No mission calls more.</summary>
-    public const int MostPlates = 2;
+    private const int MostPlates = 2;
 
     /// <summary>Adds the name above a mate's head.</summary>
     public static void AddName(SceneObject mate)

@@ -21,9 +21,7 @@ public static class Roster
     private static GameData game => GameData.Instance;
 
     /// <summary>Returns how many mates join a mission: none in the first, which is a tutorial, then one, later two.</summary>
-    /// <param name="relief">Brings another one for whom there is room.</param>
-    public static int CountIn(int mission, Relief relief) => Math.Min(MateSigns.MostPlates, relief.mates
-        + (mission >= 12 ? 2 : mission >= 2 ? 1 : 0));
+    public static int CountIn(int mission) => mission >= 12 ? 2 : mission >= 2 ? 1 : 0;
 
     /// <summary>Whether a character only fights as the leader, because the gun would harm mates next to its target.</summary>
     public static bool OnlyLeads(Skill card) =>

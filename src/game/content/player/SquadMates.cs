@@ -143,7 +143,7 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int mates = Roster.CountIn(mission, GameData.Instance.relief);
+        int mates = Roster.CountIn(mission);
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);
     }

@@ -8,7 +8,7 @@ public abstract class MissionPopup : GameScreen
 {
     protected const float DetailsWidth = 556, PictureWidth = 500, PictureHeight = 266;
 
-    private const float PlayHeight = 108, ReliefHeight = 104;
+    private const float PlayHeight = 108;
 
     public DisableableButton PlayButton { get; private set; } = null!;
 
@@ -24,8 +24,8 @@ public abstract class MissionPopup : GameScreen
     /// <summary>What is to be done, in order. It stands between the heading and the text.</summary>
     protected virtual IEnumerable<ObjectiveDataAsset> tasks => [];
 
-    /// <summary>What makes the next try easier, and the mission's number in it. Players read it after a loss.</summary>
-    protected abstract (Relief relief, int mission) nextTry { get; }
+    /// <summary>The mission's number, on which the chest's contents depend.</summary>
+    protected abstract int number { get; }
 
     /// <summary>Whether the mission was won before, which makes its chest smaller.</summary>
     protected abstract bool wasWon { get; }
@@ -37,9 +37,7 @@ public abstract class MissionPopup : GameScreen
     /// <summary>Destroys the popup; each mission gets a new one.</summary>
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    private bool wasLost => nextTry.relief.losses > 0;
-
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, wasLost ? 812 + ReliefHeight : 812, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, 812, panel =>
     {
         panel.AddColumn(Place.AlongLeft(32, PictureWidth, 108, 112), 20, column =>
         {
@@ -52,9 +50,6 @@ public abstract class MissionPopup : GameScreen
             static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South).OnPurpose();
         PlayButton.SetState(isPlayable);
-        if (wasLost)
-            panel.AddParagraph(ReliefNote.Write(nextTry.relief, nextTry.mission), Lettering.Body,
-                Place.BottomRight(32, 32 + PlayHeight + 12, DetailsWidth, ReliefHeight), Look.Mint);
     }, close: Close);
 
     /// <summary>
@@ -102,7 +97,7 @@ public abstract class MissionPopup : GameScreen
         });
         var plate = tile.AddBox(Place.BottomLeft(10, 10, 0, 72), Look.Plate).sceneObject;
         plate.LineUp(14, left: 6, right: 20);
-        AddPay(plate, currentMission, nextTry.mission, wasWon);
+        AddPay(plate, currentMission, number, wasWon);
     }
 
     private void LayAdvice(SceneObject column)

@@ -64,8 +64,6 @@ public sealed class FailureScreenHandler : GameScreen
         _balances = canvas.AddRect("Balances", Place.Fill(),
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         AddMission(page);
-        if (!isOffer)
-            page.AddRelief();
         var show = Reveals.Begin(this);
         show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
         _choices = DefeatPage.AddChoices(page, show, isOffer ? AddOffers : AddEnds);

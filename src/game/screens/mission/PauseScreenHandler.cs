@@ -186,7 +186,6 @@ public sealed class PauseScreenHandler : GameScreen
                 }, margin: 16);
             if (game.run.mission?.CampaignDropBoxes is > 0 and var boxes)
                 AddBoxes(sections, boxes);
-            sections.AddRelief();
         });
         _mission = column.sceneObject;
         float height = Top + column.PreferredHeight(MissionWidth) + Margin;

@@ -66,14 +66,13 @@ public sealed class DifficultyFactors(Component host)
 
     /// <summary>Makes the mission as hard as the campaign's curves say for a number of missions that were won before.</summary>
     /// <param name="isTuned">Whether the factors in the settings apply as well.</param>
-    /// <param name="damage">A further factor for the enemies' damage.</param>
-    public void SetMission(MultipliersData curves, int missionsBefore, bool isTuned, float damage)
+    public void SetMission(MultipliersData curves, int missionsBefore, bool isTuned)
     {
         SetMission(
             curves.EnemyHealthMultiplier.Evaluate(missionsBefore) * Tuned("EnemyHealthMultiplier") * TunedCurve("HealthCurve"),
             curves.EliteEnemyHealthMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyHealthMultiplier"),
-            damage * curves.EnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EnemyDamageMultiplier") * TunedCurve("DamageCurve"),
-            damage * curves.EliteEnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyDamageMultiplier"));
+            curves.EnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EnemyDamageMultiplier") * TunedCurve("DamageCurve"),
+            curves.EliteEnemyDamageMultiplier.Evaluate(missionsBefore) * Tuned("EliteEnemyDamageMultiplier"));
 
         float Tuned(string attribute) => isTuned ? SWRVE.GetResourceAttribute("Campaign", attribute, 1f) : 1;
 

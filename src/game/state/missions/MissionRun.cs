@@ -42,8 +42,7 @@ public sealed class MissionRun(GameData game) : SessionData
     public int chapter => startedByCityMap
         ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(activeLevel + 1);
 
-    /// <summary>The mission's <see cref="Mission.GiantsHitShare"/>. It falls after several losses.</summary>
-    public float giantsHitShare => (mission?.GiantsHitShare ?? Mission.UsualGiantsHitShare) * game.relief.damage;
+    public float giantsHitShare => mission?.GiantsHitShare ?? Mission.UsualGiantsHitShare;
 
     /// <summary>The experience earned so far, with the player's boosts.</summary>
     public int experience
@@ -166,8 +165,7 @@ public sealed class MissionRun(GameData game) : SessionData
         switch (chosen.MissionType)
         {
             case MissionType.Campaign:
-                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !startedByCityMap,
-                    game.relief.damage);
+                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !startedByCityMap);
                 break;
             case MissionType.LiveEvent:
                 difficulty.SetMission(tournament!);

@@ -100,7 +100,7 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
     public static string KeyOf(int index) => $"{index}";
 
     /// <summary>How often in a row the player has lost a mission. A victory or another lost mission ends the count.</summary>
-    public int LossesOf(string mission) => profile.Player.lastLostMission == mission ? profile.Player.lossesOfLastLostMission : 0;
+    private int LossesOf(string mission) => profile.Player.lastLostMission == mission ? profile.Player.lossesOfLastLostMission : 0;
 
     public void Lose(string mission)
     {

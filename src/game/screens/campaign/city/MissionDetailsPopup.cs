@@ -29,7 +29,7 @@ public sealed class MissionDetailsPopup : MissionPopup
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
-    protected override (Relief, int) nextTry => (game.GetRelief(currentMission), game.missions.wonOnCityMaps + 1);
+    protected override int number => game.missions.wonOnCityMaps + 1;
     protected override bool wasWon => game.missions.IsWon(currentMission);
 
     protected override void LayDetails(SceneObject panel)

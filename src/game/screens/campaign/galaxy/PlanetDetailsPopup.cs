@@ -38,7 +38,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override (string, string) advice =>
         (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
-    protected override (Relief, int) nextTry => (game.GetRelief(currentMissionNumber), currentMissionNumber);
+    protected override int number => currentMissionNumber;
     protected override bool wasWon => game.missions.IsWon(currentMissionNumber - 1);
 
     protected override IEnumerable<ObjectiveDataAsset> tasks => game.GetHandMadeMission(currentMissionNumber) is { } handMade
