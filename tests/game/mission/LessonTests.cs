@@ -217,7 +217,8 @@ public sealed class LessonTests : WholeGameFixture
             for (int frame = 0; frame < seconds * 60; frame++)
             {
                 leader.transform.position = circle + new Vector3(leaderAside, 0, 0);
-                mate.transform.position = circle + new Vector3(mateAside, 0, 0);
+                foreach (var soldier in level.squad.all.Where(soldier => soldier != leader)) // another may have come meanwhile
+                    soldier.transform.position = circle + new Vector3(mateAside, 0, 0);
                 RunFrames(1);
             }
         }

@@ -12,21 +12,21 @@ public static class Objectives
 {
     // Areas to hold, most of them with useful equipment beside them
     public static readonly ObjectiveDataAsset
-        Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
-        Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox, Armoury.Hammer),
-        Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister, Armoury.Airstrike),
-        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
-        PowerCut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, static (target, hold) =>
+        Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 9, Props.MedicineCase),
+        Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 10, Props.AmmunitionBox, Armoury.Hammer),
+        Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 11, Props.Canister, Armoury.Airstrike),
+        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 10, Strongholds.Survivors, Armoury.Mortar),
+        PowerCut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 10, static (target, hold) =>
         {
             Strongholds.Survivors(target, hold);
             Twists.Darkness(target, hold); // and the way that follows is dark, too
         }, Armoury.Mortar),
-        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
+        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 10, Strongholds.Barricade, Armoury.BeamTurret);
 
     // For missions after the authored chapters
     public static readonly ObjectiveDataAsset
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
-            Hunt(target, horde, wave: 13, interval: 10));
+            Hunt(target, horde, wave: 15, interval: 10));
 
     // For the same missions, with a change halfway through
     public static readonly ObjectiveDataAsset
@@ -49,7 +49,7 @@ public static class Objectives
         {
             convoy.speed = 1.7f;
             convoy.destination = Destination(convoy);
-            Hunt(target, convoy, wave: 8, interval: 7);
+            Hunt(target, convoy, wave: 10, interval: 7);
         });
 
     // Enemies to kill
@@ -65,7 +65,7 @@ public static class Objectives
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 45), static (target, horde) =>
-            Hunt(target, horde, wave: 7, interval: 6)),
+            Hunt(target, horde, wave: 9, interval: 6)),
         HordeInTime = Deadline(kills: 45, seconds: 60),
         SmallHordeInTime = Deadline(kills: 30, seconds: 55);
 
@@ -77,7 +77,7 @@ public static class Objectives
                 MarkArea(target, help);
                 (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
                 help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
-                Guard(target, help, wave: 7, waves: 5, interval: 5);
+                Guard(target, help, wave: 9, waves: 5, interval: 5);
                 Twists.Gang(target, help);
                 Props.FreeOccupant(target, help);
             }),
@@ -103,7 +103,7 @@ public static class Objectives
                 escort.destination = Destination(escort);
                 escort.helicopterAudioSource = Rescue.Sound(target);
                 escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
-                Hunt(target, escort, wave: 5, interval: 5);
+                Hunt(target, escort, wave: 7, interval: 5);
             }),
         Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", BaseExperience, static truck =>
         {
@@ -121,7 +121,7 @@ public static class Objectives
                 wheels.turnSpeed = 120;
             });
             truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
-            Hunt(target, truck, wave: 7, interval: 8);
+            Hunt(target, truck, wave: 9, interval: 8);
         }),
         Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", BaseExperience, static delivery =>
         {
@@ -138,7 +138,7 @@ public static class Objectives
         {
             MarkArea(target, delivery);
             AddHelicopter(target, delivery);
-            Hunt(target, delivery, wave: 7, interval: 7);
+            Hunt(target, delivery, wave: 9, interval: 7);
         }),
         BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", BaseExperience, static stand =>
         {
@@ -182,11 +182,11 @@ public static class Objectives
                     EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
                 }));
         }),
-        Bomb = Lure(static (target, bomb) => Hunt(target, bomb, wave: 9, interval: 8)),
+        Bomb = Lure(static (target, bomb) => Hunt(target, bomb, wave: 11, interval: 8)),
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
         {
             gas.clouds = Props.Gas(target);
-            Hunt(target, gas, wave: 8, interval: 5);
+            Hunt(target, gas, wave: 10, interval: 5);
         }),
         LastStand = Stand(seconds: 50, wave: 6, interval: 7);
 
@@ -207,7 +207,7 @@ public static class Objectives
             static (target, mast) =>
             {
                 AddLine(target, mast);
-                Hunt(target, mast, wave: 4, interval: 8, waves: 4); // so that the way there isn't empty
+                Hunt(target, mast, wave: 6, interval: 8, waves: 4); // so that the way there isn't empty
             });
 
     /// <summary>The squad-mates go home, and the leader does the rest alone.</summary>
@@ -218,7 +218,7 @@ public static class Objectives
     }, static (target, farewell) =>
     {
         MarkArea(target, farewell);
-        Hunt(target, farewell, wave: 4, interval: 9, waves: 6);
+        Hunt(target, farewell, wave: 6, interval: 9, waves: 6);
     });
 
     /// <summary>The index in its mission of the objective that is being built.</summary>
@@ -226,9 +226,9 @@ public static class Objectives
 
     // The last objective of a mission
     public static readonly ObjectiveDataAsset
-        LandingZone = Flight(seconds: 25, wave: 6),
-        QuickLandingZone = Flight(seconds: 15, wave: 5),
-        HollowLandingZone = Flight(seconds: 25, wave: 5, Twists.Cellar);
+        LandingZone = Flight(seconds: 25, wave: 8),
+        QuickLandingZone = Flight(seconds: 15, wave: 7),
+        HollowLandingZone = Flight(seconds: 25, wave: 7, Twists.Cellar);
 
     /// <summary>A few enemies keep coming until the player has left; more come once he reaches the landing zone.</summary>
     /// <param name="change">What happens halfway.</param>
@@ -248,7 +248,7 @@ public static class Objectives
         loot.pickupItemsFromEnemiesSpecificData =
             new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice =
                 "CARRIERS_OF_CASES" };
-    }, static (target, loot) => Hunt(target, loot, wave: 7, interval: 6));
+    }, static (target, loot) => Hunt(target, loot, wave: 9, interval: 6));
 
     private static ObjectiveDataAsset Pack(string name, float radius,
         float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
@@ -265,7 +265,7 @@ public static class Objectives
         {
             MarkArea(target, area);
             machine(target, area);
-            Guard(target, area, wave: 6, waves: 6, interval: 5);
+            Guard(target, area, wave: 8, waves: 6, interval: 5);
         });
 
     // Beside the object in the middle
@@ -293,14 +293,14 @@ public static class Objectives
 
     /// <summary>An elite enemy that keeps sending others after the player while it lives.</summary>
     private static ObjectiveDataAsset Warlord(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
-        Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, interval: 11));
+        Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 6, interval: 11));
 
     /// <summary>An elite enemy that attacks the player itself, followed by others.</summary>
     private static ObjectiveDataAsset Hunter(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Elite(name, elite, guards, static (target, hunt) =>
         {
             (hunt.comesForPlayer, hunt.objectiveGeneralData.CanSpawnAnywhere) = (true, true);
-            Hunt(target, hunt, wave: 4, interval: 9);
+            Hunt(target, hunt, wave: 6, interval: 9);
         });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards,
@@ -340,7 +340,7 @@ public static class Objectives
         {
             Chase(horde, kills);
             horde.givenTime = seconds;
-        }, static (target, horde) => Hunt(target, horde, wave: 7, interval: 5));
+        }, static (target, horde) => Hunt(target, horde, wave: 9, interval: 5));
 
     private static void Chase(KillObjective horde, int count)
     {
