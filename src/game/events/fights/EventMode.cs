@@ -29,9 +29,9 @@ public sealed class EventMode(TournamentGameMode id, string option)
         {
             mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE", DayTimes.Dusk), // HordeSky goes on from there
             icon = Icons.Skull, isTimed = true, hasOneTask = false,
-            stageGoals = [23500, 23000, 22500, 22000, 21500],
+            stageGoals = [21000, 20500, 20000, 19500, 19000],
             // The first reward goes to everybody who clears it
-            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 23000, 18500, 15500, 13000),
+            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 20500, 16500, 14000, 12000),
             openingId = "HORDE_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_HORDE_GOAL",
         },
         new(KILLING_FEAST, "feast")
@@ -40,15 +40,15 @@ public sealed class EventMode(TournamentGameMode id, string option)
             stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants drop no hourglasses there
             icon = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
-            league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
+            league = new(LiveEventType.GetCarter, "greenkey", 20, 50, 95, 140, 190),
             openingId = "KILLING_FEAST_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_FEAST_GOAL",
         },
         new(CHALLENGE_RUSH, "rush")
         {
             mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
             icon = Icons.Check, hasOneTask = false,
-            stageGoals = [85, 90, 95, 105, 115],
-            league = new(LiveEventType.Quickattack, "purplekey", 30, 90, 145, 190, 235),
+            stageGoals = [65, 70, 75, 80, 90],
+            league = new(LiveEventType.Quickattack, "purplekey", 30, 70, 110, 145, 180),
             openingId = "CHALLENGE_RUSH_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_CHALLENGE_RUSH_GOAL",
         },
         new(GATHER_PRESENTS, "presents")
