@@ -1,5 +1,4 @@
 using Grimsquad.Bench;
-using Grimsquad.Services;
 
 // Each measurement has a folder of its own, and prints one JSON object.
 Dictionary<string, Action<string[]>> benches = new()
@@ -30,7 +29,6 @@ Dictionary<string, Action<string[]>> benches = new()
 
 if (args.Length > 0 && benches.TryGetValue(args[0], out var run))
 {
-    Overrides.LoadShipped(); // measures the game as it is played
     run(args[1..]);
     return 0;
 }

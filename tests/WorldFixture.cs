@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Json;
 
 namespace Grimsquad.Tests;
 
@@ -13,8 +12,6 @@ public abstract class WorldFixture : IDisposable
 
     protected readonly List<string> errors = [];
 
-    private bool _hasOwnSettings;
-
     protected WorldFixture()
     {
         World.Reset();
@@ -26,28 +23,16 @@ public abstract class WorldFixture : IDisposable
         Log.written -= Collect;
         World.Reset();
         Utils.deviceClock = static () => DateTime.UtcNow;
-        if (_hasOwnSettings)
-            Overrides.LoadShipped();
+        Overrides.Clear();
         Assert.Empty(errors);
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Replaces a value of assets/settings.json until the test ends.</summary>
-    protected void Set(string group, string name, object value)
-    {
-        _hasOwnSettings = true;
-        Overrides.ReplaceShipped(group, name, value);
-    }
+    /// <summary>Replaces a setting's default until the test ends.</summary>
+    protected static void Set(string group, string name, object value) => Overrides.Set(group, name, value);
 
-    /// <summary>Replaces several values, written as in the file.</summary>
-    protected void Set(string settings)
-    {
-        foreach (var group in JsonDocument.Parse(settings).RootElement.EnumerateObject())
-        {
-            foreach (var setting in group.Value.EnumerateObject())
-                Set(group.Name, setting.Name, setting.Value);
-        }
-    }
+    /// <summary>Replaces several of them by those in a JSON text, by group and name.</summary>
+    protected static void Set(string settings) => Overrides.Read(settings);
 
     protected static void RunFrames(int count, float seconds = 1 / 60f)
     {

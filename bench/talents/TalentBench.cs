@@ -7,6 +7,7 @@ using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
+using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -179,11 +180,11 @@ internal static class TalentBench
     {
         string folder = Directory.CreateTempSubdirectory("grimsquad-talents-").FullName;
         GameScenes.Register();
+        if (overrides != "")
+            Overrides.Read(File.ReadAllText(overrides));
         while (Console.ReadLine() is { } line)
         {
             string data = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
-            if (overrides != "")
-                File.Copy(overrides, Path.Combine(data, "overrides.json"));
             Folders.Use(data);
             Console.WriteLine(JsonSerializer.Serialize(PlayOne(JsonSerializer.Deserialize<Play>(line)!)));
             Directory.Delete(data, recursive: true);

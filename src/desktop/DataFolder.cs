@@ -47,16 +47,10 @@ internal static class DataFolder
             Preferences.Delete(MadeUpKey); // from now on it is a real profile
     }
 
-    /// <summary>Switches to the folder for trials and copies the player's overrides there.</summary>
     private static void MoveToTrials()
     {
-        string own = Path.Combine(Folders.data, Overrides.FileName);
         Folders.Use(Path.Combine(Folders.data, TrialsFolder));
-        string copy = Path.Combine(Folders.data, Overrides.FileName);
         Directory.CreateDirectory(Folders.data);
-        File.Delete(copy);
-        if (File.Exists(own))
-            File.Copy(own, copy);
     }
 
     /// <summary>

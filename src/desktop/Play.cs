@@ -38,17 +38,15 @@ internal sealed class Play(Options options)
     {
         using var folder = DataFolder.Open(options);
         DataFolder.Prepare(options);
-        // The first scene is the first to need the settings, and reading JSON for the first time is slow.
-        var settings = Task.Run(Overrides.LoadShipped);
         Prepare();
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
         _recorder = recorder;
         Scenes.Load(options.scene ?? SceneNames.First);
         if (options.isHeadless)
-            RunHeadless(settings);
+            RunHeadless();
         else
-            RunInWindow(settings);
+            RunInWindow();
 
         var mission = MissionReport.Take() ?? _autoplayer?.reports.LastOrDefault();
         World.End();
@@ -65,7 +63,6 @@ internal sealed class Play(Options options)
         try
         {
             Folders.Use(settings.FullName);
-            Overrides.LoadShipped();
             Launch.language = SystemLanguage.Get();
             using var window = new Window(options.width, options.height, ProgramName);
             using var view = new GameView(window, report: null);
@@ -115,10 +112,8 @@ internal sealed class Play(Options options)
             OutsideDoor.Open(Console.In, Console.Out);
     }
 
-    private void TakeSettings(Task settings)
+    private void TakeSettings()
     {
-        settings.GetAwaiter().GetResult();
-        Overrides.Load(); // picture settings can be overridden, too
         PictureSettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);
@@ -126,22 +121,22 @@ internal sealed class Play(Options options)
             Screen.isFullScreen = false;
     }
 
-    private void RunHeadless(Task settings)
+    private void RunHeadless()
     {
         Screen.Set(options.width, options.height);
-        TakeSettings(settings);
+        TakeSettings();
         for (int frame = 0; !IsOver(frame); frame++)
             Step(FixedStep, static seconds => World.Frame(seconds));
     }
 
-    private void RunInWindow(Task settings)
+    private void RunInWindow()
     {
         _ = Task.Run(WarmUp);
         using var window = new Window(options.width, options.height, ProgramName, fitsScreen: options.isPlayed && !options.hasSize);
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var view = new GameView(window, _report) { isAlwaysDrawn = options.screenshot != null };
         _isQualityOpen = options.quality == null && options.frames == null && !PictureSettings.hasQuality;
-        TakeSettings(settings);
+        TakeSettings();
         if (options is { frames: { } frames, screenshot: not null })
             RunToPicture(window, view, frames);
         else

@@ -10,7 +10,6 @@ public static class LastingObjects
 {
     public static void Create()
     {
-        Overrides.Load();
         World.mayClose = PauseScreenHandler.AskBeforeClosing;
         _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode =>
         {

@@ -9,28 +9,21 @@ public sealed class SWRVETests : GameFixture
     public override void Dispose()
     {
         SWRVE.reported -= Collect;
-        System.IO.File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         base.Dispose();
     }
 
     [Fact]
-    public void APlayersOverrideReplacesADefault()
+    public void ASettingIsTheDefaultUnlessATestReplacesIt()
     {
         int[] defaults = [1, 2];
         Assert.Equal(5, SWRVE.GetResourceAttribute("Shop", "Price", 5));
         Assert.Same(defaults, SWRVE.GetResourceAttributeArray("Shop", "Prices", defaults));
 
-        System.IO.File.WriteAllText(folder.File("overrides.json"), """
-            {
-              "Shop": { "Price": 7, "Prices": [3], "Name": "Kiosk", "Wrong": "dear" }, // for a trial
-              "Shop_Android": { "Price": 8 },
-              "Shop_Tier1_Android": { "Price": 9 },
-            }
-            """);
-        Overrides.Load();
-        Assert.Equal((7, "Kiosk", 5), (SWRVE.GetResourceAttribute("Shop", "Price", 5),
-            SWRVE.GetResourceAttribute("Shop", "Name", ""), SWRVE.GetResourceAttribute("Shop", "Wrong", 5)));
+        Set("Shop", "Price", 7);
+        Set("Shop", "Prices", new[] { 3 });
+        Set("Shop_Android", "Price", 8);
+        Set("Shop_Tier1_Android", "Price", 9);
+        Assert.Equal(7, SWRVE.GetResourceAttribute("Shop", "Price", 5));
         Assert.Equal([3], SWRVE.GetResourceAttributeArray("Shop", "Prices", defaults));
         Assert.Equal(8, SWRVE.GetPlatformSpecificResourceAttribute("Shop", "Price", 5));
         Assert.Equal(8, SWRVE.GetTierAndPlatformSpecificResourceAttribute("Shop", "Price", 5, useTier: true));
@@ -38,22 +31,6 @@ public sealed class SWRVETests : GameFixture
         Assert.Equal(9, SWRVE.GetTierAndPlatformSpecificResourceAttribute("Shop", "Price", 5, useTier: true));
         SWRVE.region = "CN";
     }
-
-    [Fact]
-    public void APlayersOverrideReplacesAShippedValue()
-    {
-        Set("CoinsDoubler", "Enabled", true);
-        Assert.True(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false));
-        Assert.True(SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false));
-        System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "Enabled": false } }""");
-        Overrides.Load();
-        Assert.False(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true));
-    }
-
-    [Fact]
-    public void AnUnknownSettingIsReported() =>
-        Assert.Equal([("Player", "Decoratoin"), ("Palyer", "Decoration")],
-            Overrides.GetUnread("""{ "Player": { "Decoratoin": 1, "Decoration": 1 }, "Palyer": { "Decoration": 1 } }"""));
 
     [Fact]
     public void NothingIsReportedWithoutConsent()

@@ -1,8 +1,7 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Settings, and reports of events in the game. A setting has the default that its caller passes, unless <see cref="Overrides"/> replaces
-/// it. Reports need the player's consent and don't leave the device.
+/// Settings, and reports of events in the game. Reports need the player's consent and don't leave the device.
 /// </summary>
 public sealed partial class SWRVE : Component
 {
@@ -30,7 +29,7 @@ public sealed partial class SWRVE : Component
 
     public static bool hasConsent => describePlayer() != null;
 
-    /// <summary>Returns a setting. Where <c>assets/settings.json</c> has another value than the default, that one is played.</summary>
+    /// <summary>Returns the default that its caller passes, except while <see cref="Overrides"/> has another value for a test.</summary>
     public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
         Overrides.Get(resourceUID, attributeName, defaultValue);
 

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 using System.Reflection;
 using System.Reflection.Emit;
 
-namespace Grimsquad.Core;
+namespace Grimsquad.Tests;
 
 /// <summary>Reads the program's own compiled code, for checks of what it uses.</summary>
-public static class CompiledCode
+internal static class CompiledCode
 {
     /// <summary>The first byte of instructions that have two.</summary>
     private const byte LongPrefix = 0xFE;
