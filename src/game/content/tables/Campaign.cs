@@ -26,9 +26,9 @@ public sealed class Campaign : ContentSubject
         ["Harbour4"] = Stars.KillAs(VantorSkills.CharacterAssaultRifle, level: 3, enemies: 50),
         ["Harbour5"] = Stars.WinAs(VantorSkills.CharacterAssaultRifle, level: 5),
         ["Hospital1"] = Stars.WinWithin(seconds: 110),
-        ["Hospital2"] = Stars.WinWithin(seconds: 135),
-        ["Hospital3"] = Stars.WinWithin(seconds: 155),
-        ["Hospital4"] = Stars.WinWithin(seconds: 165),
+        ["Hospital2"] = Stars.WinWithin(seconds: 160),
+        ["Hospital3"] = Stars.WinWithin(seconds: 165),
+        ["Hospital4"] = Stars.WinWithin(seconds: 195),
         ["Hospital5"] = Stars.WinWithin(seconds: 160),
     };
 
