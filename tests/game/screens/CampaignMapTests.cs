@@ -87,6 +87,16 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
+    public void TheArrowKeysComeToTheNextChaptersIslandPastTheNoticeOfItsRank()
+    {
+        player.highestCompletedLevelIndex = 6;
+        player.progressionClaimedRankNumber = 5;
+        Canvas.Create("Map", static _ => { }).Add<GalaxyMapPanel>();
+        RunSeconds(0.5f);
+        Assert.Empty(Focus.FindUnreachable());
+    }
+
+    [Fact]
     public void ChapterFourHundredLooksTheSameEachTime()
     {
         player.highestCompletedLevelIndex = 1998;

@@ -17,9 +17,10 @@ public sealed class LockedChapterInfoHandler : Component
     public static LockedChapterInfoHandler Add(SceneObject page)
     {
         LockedChapterInfoHandler info = null!;
-        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, Width, 92),
-            static () => MenuStateManager.Instance!.ShowRank(game.Player.level))
-            .sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
+        var button = page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, Width, 92),
+            static () => MenuStateManager.Instance!.ShowRank(game.Player.level));
+        button.focusShare = 0.4f; // it overlaps the corners of islands, and isn't on the way between them
+        button.sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
         return info;
     }
 
