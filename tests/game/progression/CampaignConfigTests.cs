@@ -35,6 +35,11 @@ public sealed class CampaignConfigTests : GameFixture
     }
 
     [Fact]
+    public void ThePlayerHasToStayUnhurtOnlyInTheFirstVisit() =>
+        Assert.Equal([typeof(AvoidGettingHitStarCondition), typeof(LifeMaintainStarCondition)],
+            new[] { 4, 41 }.Select(number => game.GetHandMadeMission(number)!.starConditions[2].StarConditionScript.GetType()));
+
+    [Fact]
     public void HandMadeLevelsReturnAmongGeneratedMissionsWithOtherEnemies()
     {
         var returns = Enumerable.Range(6, 95).Where(number => game.GetHandMadeMission(number) != null).ToList();

@@ -32,6 +32,9 @@ public sealed class Campaign : ContentSubject
         ["Hospital5"] = Stars.WinWithin(seconds: 160),
     };
 
+    /// <summary>The mission whose third star asks for more than a share of the health: the player has to stay unhurt.</summary>
+    private const string UnhurtMission = "OldTown4";
+
     /// <summary>Titles of the missions.</summary>
     private static readonly Dictionary<string, string> Titles = new()
     {
@@ -183,7 +186,8 @@ public sealed class Campaign : ContentSubject
 
     /// <summary>The three stars of a mission. The third asks for a share of the health that is never lost.</summary>
     internal static List<StarCondition> StarsOf(string id) =>
-        [Stars.Win(), OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240), Stars.KeepHealth(0.5f)];
+        [Stars.Win(), OwnStars.GetValueOrDefault(id) ?? Stars.WinWithin(seconds: 240),
+            id == UnhurtMission ? Stars.WinUnhurt() : Stars.KeepHealth(0.5f)];
 
     private static List<ObjectiveDependency> Chain(int[] order) =>
         [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];

@@ -12,6 +12,8 @@ public static class Stars
 
     public static StarCondition Win() => new(FinishMission, "");
 
+    public static StarCondition WinUnhurt() => new(new AvoidGettingHitStarCondition(), "");
+
     public static StarCondition WinWithin(int seconds) => new(FinishMission, $"{seconds}");
 
     public static StarCondition WinAs(Skill character, int level) =>

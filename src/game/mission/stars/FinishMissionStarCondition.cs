@@ -41,7 +41,8 @@ public sealed class FinishMissionStarCondition : StarConditionScript
             Succeed();
     }
 
-    internal override string Harden(string parameter, int seconds) => parameter == "" ? "" : NumberToStringPool.Get[seconds];
+    internal override StarCondition Harden(string parameter, int seconds) =>
+        new(this, parameter == "" ? "" : NumberToStringPool.Get[seconds]);
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 

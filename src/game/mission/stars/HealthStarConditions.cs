@@ -47,7 +47,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
             Fail();
     }
 
-    internal override string Harden(string parameter, int seconds) => "0.75";
+    internal override StarCondition Harden(string parameter, int seconds) => new(this, "0.75");
 
     protected override void setStarConditionValue(string parameter) =>
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
@@ -71,4 +71,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
         if (MissionStars.isMissionWon)
             Succeed();
     }
+
+    /// <summary>Hardly anybody stays unhurt in harder missions, so they ask for a share of the health.</summary>
+    internal override StarCondition Harden(string parameter, int seconds) => new LifeMaintainStarCondition().Harden(parameter, seconds);
 }

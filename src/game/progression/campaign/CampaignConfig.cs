@@ -52,8 +52,8 @@ public sealed class CampaignMissionConfig
     {
         var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
         harder._isReturn = true;
-        harder.starConditions = Array.ConvertAll(starConditions, star => new StarCondition(star.StarConditionScript,
-            star.StarConditionScript.Harden(star.StarConditionParam, harder.SecondsOfReturn)));
+        harder.starConditions = Array.ConvertAll(starConditions,
+            star => star.StarConditionScript.Harden(star.StarConditionParam, harder.SecondsOfReturn));
         return harder;
     }
 }

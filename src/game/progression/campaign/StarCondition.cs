@@ -73,9 +73,9 @@ public abstract class StarConditionScript
         return copy;
     }
 
-    /// <summary>The parameter when a hand-made mission returns in a harder form.</summary>
+    /// <summary>The star when a hand-made mission returns in a harder form.</summary>
     /// <param name="seconds">The time that the star for speed allows then.</param>
-    internal virtual string Harden(string parameter, int seconds) => parameter;
+    internal virtual StarCondition Harden(string parameter, int seconds) => new(this, parameter);
 
     protected virtual void setStarConditionValue(string parameter) { }
 
