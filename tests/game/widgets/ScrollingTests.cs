@@ -49,6 +49,29 @@ public sealed class ScrollingTests : InterfaceFixture
     }
 
     [Fact]
+    public void ADragOverAListTurnsThePageThatItIsOn()
+    {
+        var snap = _view.sceneObject.Add<ScrollRectAutoSnap>(
+            added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (_view, _view.content, _view.rectTransform));
+        var list = _view.content.sceneObject.AddScroll<ScrollRectExtended>(Place.AlongLeft(0, Width), 0, static _ => { });
+        (list.PreventHorizontalScrolling, list.HorizontalScrollingSrollRectReference) = (true, _view);
+        Drag(new Vector2(300, 200), new Vector2(-250, 0), default);
+        RunSeconds(0.4f);
+        Assert.Equal((1, -Width), (snap.GetCurrentSegment(), _view.content.anchoredPosition.X));
+    }
+
+    [Fact]
+    public void TheMouseWheelTurnsAWholePage()
+    {
+        _view.sceneObject.Add<ScrollRectAutoSnap>(
+            added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (_view, _view.content, _view.rectTransform));
+        Point(300, 200);
+        Input.Scroll(new Vector2(0, -1));
+        RunSeconds(0.4f);
+        Assert.Equal(-Width, _view.content.anchoredPosition.X);
+    }
+
+    [Fact]
     public void AnElementIsScrolledToTheMiddleIfPossible()
     {
         var scroller = _view.sceneObject.Add<ScrollToObjectHandler>();

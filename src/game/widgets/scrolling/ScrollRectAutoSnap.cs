@@ -1,7 +1,7 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Snaps a row of pages, each as wide as the view, to a whole page after each drag.</summary>
-public sealed class ScrollRectAutoSnap : Component, IDragHandler
+/// <summary>Snaps a row of pages, each as wide as the view, to a whole page after each drag. The mouse wheel turns one page.</summary>
+public sealed class ScrollRectAutoSnap : Component, IDragHandler, IScrollHandler
 {
     /// <summary>Motion in pixels for a frame from which the end of a drag counts as a flick.</summary>
     [SetOutside] public float shortSwipeMinLength = 2;
@@ -53,6 +53,12 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler
     {
         if (scrollRect.enabled)
             ScrollToSegment(_dragBeginSegment + _swipe.End(pointer, scrollViewport.screenRect.width / 2, shortSwipeMinLength));
+    }
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        if (scrollRect.enabled)
+            ScrollToSegment(_scrollTargetSegment + (pointer.scroll.Y > pointer.scroll.X ? -1 : 1));
     }
 
     protected override void OnDisable() => Tweens.Complete(this);

@@ -26,6 +26,9 @@ public sealed class ScrollRectExtended : ScrollView
             return;
         }
         pointer.dragged = other.sceneObject;
-        other.OnBeginDrag(pointer);
+        List<IDragHandler> handlers = []; // pages also have one that snaps
+        other.sceneObject.GetAll(handlers);
+        foreach (var handler in handlers)
+            handler.OnBeginDrag(pointer);
     }
 }
