@@ -6,7 +6,7 @@ namespace Grimsquad.Tests;
 
 /// <summary>
 /// Checks in the compiled code that <see cref="ExternalOnlyAttribute"/> marks exactly what the game itself doesn't use, and
-/// <see cref="SetOutsideAttribute"/> the options that it doesn't change.
+/// <see cref="SetOutsideAttribute"/> the options that it doesn't change. Trial scenes count as tests, because players don't see them.
 /// </summary>
 public sealed class ExternalOnlyTests
 {
@@ -15,11 +15,15 @@ public sealed class ExternalOnlyTests
 
     private static readonly Assembly Game = typeof(GameData).Assembly;
 
+    private static readonly ILookup<bool, Type> TypesByTrial =
+        Game.GetTypes().ToLookup(static type => type.Namespace == "Grimsquad.Trials");
+
     /// <summary>For each member, the names of those that use it, and how.</summary>
-    private static readonly ILookup<(Module, int), (string user, bool reads, bool sets)> Uses = FindUses(Game, Assembly.Load("Grimsquad"));
+    private static readonly ILookup<(Module, int), (string user, bool reads, bool sets)> Uses =
+        FindUses([.. TypesByTrial[false].Where(static type => !IsMarked(type)), .. Assembly.Load("Grimsquad").GetTypes()]);
 
     private static readonly ILookup<(Module, int), (string user, bool reads, bool sets)> UsesInTests =
-        FindUses(Assembly.Load("Grimsquad.Tests"), Assembly.Load("Grimsquad.Bench"));
+        FindUses([.. TypesByTrial[true], .. Assembly.Load("Grimsquad.Tests").GetTypes(), .. Assembly.Load("Grimsquad.Bench").GetTypes()]);
 
     /// <summary>Texts in the game's code, because clips call methods by their names.</summary>
     private static readonly HashSet<string> Texts =
@@ -28,7 +32,7 @@ public sealed class ExternalOnlyTests
             where part.instruction == OpCodes.Ldstr
             select part.method.Module.ResolveString(part.operand)];
 
-    private static readonly List<MemberInfo> Members = [.. Game.GetTypes().SelectMany(FindMembers)];
+    private static readonly List<MemberInfo> Members = [.. TypesByTrial[false].SelectMany(FindMembers)];
 
     /// <summary>The names of those with the mark. Methods of the same name count if all of them have it.</summary>
     private static readonly HashSet<string> Marked =
@@ -117,8 +121,8 @@ public sealed class ExternalOnlyTests
         ILookup<(Module, int), (string, bool, bool)> uses) =>
         member is FieldInfo ? uses[KeyOf(member)] : CodeOf(member).SelectMany(code => uses[KeyOf(code)]);
 
-    private static ILookup<(Module, int), (string, bool, bool)> FindUses(params Assembly[] users) =>
-        (from type in users.SelectMany(static user => user.GetTypes())
+    private static ILookup<(Module, int), (string, bool, bool)> FindUses(IEnumerable<Type> users) =>
+        (from type in users
          from part in CompiledCode.Read(type)
          where part.instruction.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok
          let used = part.method.Module.ResolveMember(part.operand, type.GetGenericArguments(),

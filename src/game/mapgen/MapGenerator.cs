@@ -10,7 +10,7 @@ public sealed class MapGenerator : Component
     public MapOrder? order;
 
     /// <summary>Raised when the map is complete, with its walkable surface and supply boxes.</summary>
-    public event Action? MapGeneratedCallback;
+    [ExternalOnly] public event Action? MapGeneratedCallback;
 
     public CityPlan map { get; private set; } = null!;
 

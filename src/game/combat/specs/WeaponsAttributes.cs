@@ -11,6 +11,7 @@ public sealed class ConstSystem(float value) : WeaponsAttributes
     public override float GetValue(float time) => value;
 }
 
+[ExternalOnly]
 public sealed class CurveSystem(Curve curveValues) : WeaponsAttributes
 {
     public override float GetValue(float time) =>

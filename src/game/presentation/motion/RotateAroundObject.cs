@@ -3,8 +3,11 @@ namespace Grimsquad.Presentation;
 /// <summary>Turns left and right and steps from side to side, like a guard. It faces the world's z axis.</summary>
 public sealed class RotateAroundObject : Component
 {
-    /// <summary>Speeds of both swings in radians a second, and their largest extents in degrees and metres.</summary>
-    public float rotationSpeed, translationSpeed, maxRotation, maxTranslation;
+    /// <summary>Speed of the turns in radians a second, and their largest extent in degrees.</summary>
+    public float rotationSpeed, maxRotation;
+
+    /// <summary>The same for the steps, in metres.</summary>
+    [SetOutside] public float translationSpeed, maxTranslation;
 
     private Quaternion cachedRot;
     private Vector3 cachedPos;

@@ -1,6 +1,7 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>Fades the mesh on its object in small steps. The caller runs its routines.</summary>
+[ExternalOnly]
 public sealed class BackgroundFade : Component
 {
     private const float RisingStep = 0.01f, FallingStep = 0.1f;

@@ -3,7 +3,8 @@ namespace Grimsquad.Presentation;
 /// <summary>Draws a closed line around a polygon, at an offset from its corners: inwards if they run anticlockwise.</summary>
 public sealed class ProceduralOutline : Component
 {
-    public float Thickness = 0.1f, Offset;
+    public float Thickness = 0.1f;
+    [SetOutside] public float Offset;
     public Color color = Color.White;
 
     /// <summary>Corners in order, in the object's x and y.</summary>

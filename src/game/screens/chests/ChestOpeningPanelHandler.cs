@@ -22,7 +22,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     private static GameData game => GameData.Instance;
 
     /// <summary>Gems paid for each of the <see cref="ChestsConfigs"/>. They are set before the screen opens.</summary>
-    public int GemsPaidForChest;
+    [SetOutside] public int GemsPaidForChest;
 
     /// <summary>The most tokens of one card in each of the <see cref="ChestsConfigs"/>, or 0 for no limit.</summary>
     public int ForcedTokensCount;
@@ -40,13 +40,14 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     [ExternalOnly] public bool SendPurchaseAnalytics = true;
 
     /// <summary>The scene that is loaded after the last chest.</summary>
-    public string SceneToLoad = SceneNames.Menu;
+    [SetOutside] public string SceneToLoad = SceneNames.Menu;
 
     /// <summary>The scene's instance, created on first use.</summary>
     public static ChestOpeningPanelHandler Instance =>
         Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
 
     /// <summary>The queued chests. The first one is opened next. Chests can be added to the list until the screen opens.</summary>
+    [ExternalOnly]
     public List<TokenCurrencyChest> ChestsConfigs
     {
         get => _hauls.Count == 0 ? chestConfigs : _hauls.ConvertAll(static haul => haul.chest);

@@ -1,6 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>Copies the picture of another image.</summary>
+[ExternalOnly]
 public sealed class CopyImageFrom : Component
 {
     public Image OriginalImage = null!, CopiedImage = null!;

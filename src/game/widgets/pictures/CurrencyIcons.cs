@@ -85,7 +85,7 @@ public static class CurrencyIcons
         }),
     };
 
-    public static IReadOnlyCollection<string> currencies => Icons.Keys;
+    [ExternalOnly] public static IReadOnlyCollection<string> currencies => Icons.Keys;
 
     /// <param name="currency">The currency's code, such as "KES".</param>
     public static IconSet? GetIcon(string currency) => Icons.GetValueOrDefault(currency);

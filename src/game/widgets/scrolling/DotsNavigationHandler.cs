@@ -15,7 +15,7 @@ public sealed class DotsNavigationHandler : Component
     public Action<int>? turn;
 
     /// <summary>Whether only the current page is active. Otherwise the callback has to scroll to it.</summary>
-    public bool linkScrollIndexToPanelState = true;
+    [SetOutside] public bool linkScrollIndexToPanelState = true;
 
     private readonly List<SceneObject> panels = [];
     private List<NavigationDot> dots = null!;
@@ -60,8 +60,9 @@ public sealed class DotsNavigationHandler : Component
     public void ScrollLeft() => Turn(-1);
     public void ScrollRight() => Turn(1);
 
-    public void AddItem(SceneObject page) => InsertItem(page, panels.Count);
+    [ExternalOnly] public void AddItem(SceneObject page) => InsertItem(page, panels.Count);
 
+    [ExternalOnly]
     public void InsertItem(SceneObject page, int index)
     {
         if (panels.Contains(page))
@@ -94,6 +95,7 @@ public sealed class DotsNavigationHandler : Component
             SetScrollIndex(_currentIndex + by);
     }
 
+    [ExternalOnly]
     private void HideUnusedDots()
     {
         for (int i = 0; i < dots.Count; i++)

@@ -1,6 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>Passes drags on to another object, once the tutorial is completed.</summary>
+[ExternalOnly]
 public sealed class DragSender : Component, IDragHandler
 {
     public SceneObject targetGameObject = null!;

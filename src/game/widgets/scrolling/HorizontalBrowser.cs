@@ -3,6 +3,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Widgets;
 
 /// <summary>A row of elements, of which the chosen one is in front. A drag chooses the next one, a click any.</summary>
+[ExternalOnly]
 public sealed class HorizontalBrowser : Component, IDragHandler
 {
     private const float MostPull = 100;

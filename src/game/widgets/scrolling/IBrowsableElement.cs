@@ -1,6 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>An element of a <see cref="HorizontalBrowser"/>: a component with a rectangle.</summary>
+[ExternalOnly]
 public interface IBrowsableElement
 {
     /// <summary>Passed to the browser's callback when the element is chosen.</summary>
@@ -11,5 +12,5 @@ public interface IBrowsableElement
 
     void SetActive(bool isActive);
     void SetBrowsable(bool isBrowsable);
-    [ExternalOnly] void SetLabel(string label);
+    void SetLabel(string label);
 }

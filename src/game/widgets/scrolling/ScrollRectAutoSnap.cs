@@ -1,11 +1,12 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>Snaps a row of pages, each as wide as the view, to a whole page after each drag. The mouse wheel turns one page.</summary>
+[ExternalOnly]
 public sealed class ScrollRectAutoSnap : Component, IDragHandler, IScrollHandler
 {
     /// <summary>Motion in pixels for a frame from which the end of a drag counts as a flick.</summary>
-    [SetOutside] public float shortSwipeMinLength = 2;
-    [SetOutside] public float scrollSnapTime = 0.25f;
+    public float shortSwipeMinLength = 2;
+    public float scrollSnapTime = 0.25f;
 
     /// <summary>Switched off while a page is moving.</summary>
     public ScrollView scrollRect = null!;
@@ -15,7 +16,7 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler, IScrollHandler
     public Action<int, int>? scrollEndDelegate;
 
     /// <inheritdoc cref="scrollEndDelegate"/>
-    [ExternalOnly] public Action<int, int>? scrollStartDelegate;
+    public Action<int, int>? scrollStartDelegate;
     public Action? dragStartDelegate;
 
     private Swipe _swipe;
@@ -23,7 +24,7 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler, IScrollHandler
 
     private float width => scrollViewport.size.X;
 
-    [ExternalOnly] public int GetCurrentSegment() => _scrollTargetSegment;
+    public int GetCurrentSegment() => _scrollTargetSegment;
 
     public void ScrollToSegment(int segment)
     {

@@ -1,6 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>A scroll view inside another one. It passes drags in a blocked direction on to the outer view.</summary>
+[ExternalOnly]
 public sealed class ScrollRectExtended : ScrollView
 {
     public bool PreventHorizontalScrolling;
@@ -9,8 +10,8 @@ public sealed class ScrollRectExtended : ScrollView
     public ScrollView? HorizontalScrollingSrollRectReference;
 
     // The same for vertical drags
-    [ExternalOnly] public bool PreventVerticalScrolling;
-    [ExternalOnly] public ScrollView? VerticalScrollingSrollRectReference;
+    public bool PreventVerticalScrolling;
+    public ScrollView? VerticalScrollingSrollRectReference;
 
     public override void OnBeginDrag(PointerEvent pointer)
     {
