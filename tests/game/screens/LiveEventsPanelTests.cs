@@ -56,6 +56,22 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
+    public void TheLeagueShowsThePresentLeader()
+    {
+        Press(Key.Digit6);
+        foreach (var leader in new[] { CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_SHOTGUN })
+        {
+            game.loadout.Select(leader);
+            panel.Turn<EventsMap>();
+            panel.Turn<BestPlayersLeaderboard>();
+            RunFrames(3);
+            List<Image> pictures = [];
+            panel.sceneObject.GetAllInChildren(pictures);
+            Assert.Contains(TopBarHandler.inst!.selectedCharacterIcon.sprite, pictures.ConvertAll(static shown => shown.sprite));
+        }
+    }
+
+    [Fact]
     public void BetweenTwoSpecialEventsTheirPlateIsAway()
     {
         Assert.StartsWith("Prize: Nadia", Tell());

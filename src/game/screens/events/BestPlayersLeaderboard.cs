@@ -54,7 +54,8 @@ public sealed class BestPlayersLeaderboard : EventsPage
         _settled.text = EventTexts.Settled();
 
         _retry.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
-        string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state + League.FindNextGoal();
+        string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state + League.FindNextGoal()
+            + GameData.Instance.Player.selectedCharacterId;
         if (shown == _shown)
             return;
         _shown = shown;
@@ -147,8 +148,11 @@ public sealed class BestPlayersLeaderboard : EventsPage
         row.LineUp(12, left: 24, right: 24);
         row.AddText($"{entry.order}", Number, color: !isOwn && rises ? Look.Mint : ink).WithWidth(60).hasEvenDigits = true;
         if (isOwn)
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.Player.selectedCharacterId, 144, 144, CameraShot.Portrait),
-                Place.Left(0, 0, 46, 46));
+        {
+            var leader = row.AddPortrait(null, Place.Left(0, 0, 46, 46));
+            leader.color = Color.White;
+            row.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (TopBarHandler.inst!.selectedCharacterIcon, leader));
+        }
         var texts = row.AddColumn(Place.Left(0, 0), 0).Grow().sceneObject;
         texts.AddText(entry.playername, Lettering.StrongBody, color: ink).hasMarks = false;
         if (isOwn && EventTexts.TellNextGoal() is { Length: > 0 } goal)

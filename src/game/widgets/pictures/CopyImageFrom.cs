@@ -1,7 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Copies the picture of another image.</summary>
-[ExternalOnly]
+/// <summary>Copies the picture of another image, so that it needn't be taken again.</summary>
 public sealed class CopyImageFrom : Component
 {
     public Image OriginalImage = null!, CopiedImage = null!;

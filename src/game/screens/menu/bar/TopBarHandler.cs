@@ -21,7 +21,7 @@ public sealed class TopBarHandler : Component
     private Text playerNameText = null!, levelText = null!, xpText = null!;
     private LayoutItem _roomOfLevel = null!;
     private Bar levelProgressFill = null!;
-    private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
+    private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!;
 
     /// <summary>The displayed rank and experience, and the gain that is previewed.</summary>
     private int level = -1, xpRest = -1, _upgradedXpValue;
@@ -40,6 +40,9 @@ public sealed class TopBarHandler : Component
 
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static TopBarHandler? inst { get; private set; }
+
+    /// <summary>The leader's portrait.</summary>
+    public Image selectedCharacterIcon { get; private set; } = null!;
 
     /// <summary>The place where flying experience arrives.</summary>
     public RectTransform experiencePlace => levelProgressFill.rectTransform;
