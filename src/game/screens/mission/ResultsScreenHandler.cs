@@ -138,8 +138,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
             var lit = tile.AddIcon(Icons.Star.solid, Place.Top(0, 24, 100, 100)).sceneObject;
             if (star.wasObtained)
                 continue;
-            var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;
-            tag.AddText(Localizer.text("NEW"), Lettering.Tag, Place.Center(0, 0), Look.LampInk);
+            var tag = tile.AddTag(Localizer.text("STAR_NEW"), Place.TopRight(14, 14), Look.Lamp, 18).transform.parent!.sceneObject;
             show.Reveal(at, lit, StarPop, from: 3).PlaySound(at, SoundIds.SOUND_RESULTS_PANEL_STAR_1 + star.index)
                 .Reveal(at + StarPop, tag, 0);
             at += StarsApart;
