@@ -97,8 +97,9 @@ public sealed class LevelProgressHandler : Graphic
         switch (_standing)
         {
             case Standing.Claimed:
-                painter.Sprite(x - 44, y, 28, Icons.Check.line, Look.Soft);
-                painter.Text(_state, x - 20, y, 22, FontWeight.SemiBold, Look.Soft);
+                float left = x - TextLayout.Measure(_state, 22, FontWeight.SemiBold) / 2 - 16;
+                painter.Sprite(left + 12, y, 28, Icons.Check.line, Look.Soft);
+                painter.Text(_state, left + 32, y, 22, FontWeight.SemiBold, Look.Soft);
                 break;
             case Standing.Ready: // the page hands it out itself, so it mustn't look like a button
                 painter.Text(_state, x, y, 22, FontWeight.SemiBold, Look.Lamp, TextAlign.Center);
