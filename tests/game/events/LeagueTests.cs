@@ -48,10 +48,11 @@ public sealed class LeagueTests : GameFixture
     public void RewardsFromTheBoardsOfEarlierVersionsComeAsChests()
     {
         Preferences.SetString("Publisher.League", """
-            {"week":2972,"cups":5,"results":[{"number":1,"place":1,"rewards":"100 COINS,1 GEMS"},{"number":2,"place":60,"rewards":""}]}
+            {"week":2972,"cups":5,"ofWeek":{"span":2972,"scores":{"keys":["Groupattack"],"values":[16405]}},
+                "results":[{"number":1,"place":1,"rewards":"100 COINS,1 GEMS"},{"number":2,"place":60,"rewards":""}]}
             """);
         for (int twice = 0; twice < 2; twice++)
-            Assert.Equal(1, Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data.leaguerewards.midbox);
+            Assert.Equal(2, Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data.leaguerewards.midbox);
     }
 
     [Fact]

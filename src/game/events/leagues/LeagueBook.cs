@@ -30,12 +30,23 @@ public sealed class LeagueBook
     /// <summary>The place at the end of the last week that the player took part in, from 1, and his division then.</summary>
     public int lastPlace, lastDivision;
 
-    /// <summary>Places on boards that earlier versions had. Each reward that the player hasn't taken becomes a chest.</summary>
+    /// <summary>
+    /// What earlier versions kept for the boards of tournaments: rewards that the player hasn't taken, and his runs on boards that weren't
+    /// settled yet. Each reward and each tournament with a run becomes a chest.
+    /// </summary>
     public List<OldResult> results = [];
+
+    /// <inheritdoc cref="results"/>
+    public OldRuns ofWeek = new();
 
     public sealed class OldResult
     {
         public string rewards = "";
+    }
+
+    public sealed class OldRuns
+    {
+        public Dictionary<string, int> scores = [];
     }
 
     /// <summary>The end of the current week in Unix seconds.</summary>
@@ -47,8 +58,7 @@ public sealed class LeagueBook
     /// </summary>
     public void TurnTo(long timestamp)
     {
-        mediumChests.AddRange(results.Where(static result => result.rewards != "").Select(_ => division));
-        results.Clear();
+        PayOldBoards();
         int now = EventCalendar.WeekOf(timestamp);
         if (settled > now + MostAhead)
             settled = now - 1;
@@ -89,6 +99,14 @@ public sealed class LeagueBook
     /// <summary>Returns the player's place, from 1. Players without cups are last.</summary>
     public int PlaceAt(long timestamp) =>
         cups == 0 ? Leagues.Squads : 1 + new PracticeSquads(week, division).At(timestamp).Count(squad => squad.cups > cups);
+
+    private void PayOldBoards()
+    {
+        int rewards = results.Count(static result => result.rewards != "") + ofWeek.scores.Count;
+        mediumChests.AddRange(Enumerable.Repeat(division, rewards));
+        results.Clear();
+        ofWeek.scores.Clear();
+    }
 
     private void Settle()
     {
