@@ -386,10 +386,12 @@ public sealed class PaymentTests : ShopFixture
         RunUntil(static () => Count() == 2);
     }
 
+    /// <param name="variant">Earlier versions ordered variants of some products.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AnOpenOrderThatIsAlsoReportedAsLostIsDeliveredOnce(bool isDecidedFirst)
+    [InlineData(false, "")]
+    [InlineData(true, "")]
+    [InlineData(false, "_2")]
+    public void AnOpenOrderThatIsAlsoReportedAsLostIsDeliveredOnce(bool isDecidedFirst, string variant)
     {
         using var publisher = new LoopbackPublisher(folder);
         var other = Grimsquad.Content.ShopOffers.GemPacks[2];
@@ -397,7 +399,7 @@ public sealed class PaymentTests : ShopFixture
         publisher.answer = (path, _) => path.Contains("retryrecharge") ? lost : path.StartsWith(Query) ? decision : null;
         GoShopping();
         player.openPurchases.Add(new Purchase { orderId = "A1", time = Utils.getSystemTimestamp(), offer = gems });
-        lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"},{"productid":"{{other.productId}}","count":"1"}]}""";
+        lost = $$"""{"data":[{"productid":"{{gems.productId}}{{variant}}","count":"1"},{"productid":"{{other.productId}}","count":"1"}]}""";
         ComeHome();
         RunUntil(static () => Count() == 2);
         decision = PaymentResult.Paid("A1");

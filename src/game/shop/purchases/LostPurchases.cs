@@ -65,7 +65,7 @@ internal static class LostPurchases
                 game.EditPlayer().pendingRewardForPreregistration = true;
             for (int i = 0; i < missing && offer != null; i++)
             {
-                var order = undecided.Find(order => order.offer.productId == product.productid);
+                var order = undecided.Find(order => order.offer.product == offer.product);
                 if (order == null)
                     orders.AddPaid(offer);
                 else if (undecided.Remove(order) && !order.isPaid) // otherwise its goods have come meanwhile
