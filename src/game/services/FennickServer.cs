@@ -153,7 +153,7 @@ public sealed partial class FennickServer : Component
             throw new JsonException("it is too long.");
         using var reply = JsonDocument.Parse(text);
         return reply.RootElement is { ValueKind: JsonValueKind.Object } record
-            && record.EnumerateObject().Any(static field => field.Name != "msg" && typeof(T).GetField(field.Name) != null)
+            && record.EnumerateObject().Any(static field => field.Name != "msg" && Json.HasField<T>(field.Name))
             ? Json.Read<T>(record) : throw new JsonException("it is something else.");
     }
 

@@ -51,7 +51,8 @@ public sealed class CloudTests : WholeGameFixture
     [Fact]
     public void TheBloodSettingComesWithThePublishersProfile()
     {
-        string answer = $$"""{"ret":0,"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
+        // An answer can leave out a field that has its usual value.
+        string answer = $$"""{"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? answer : null };
         Start();
         Assert.True(player.PlayerBloodVisible);

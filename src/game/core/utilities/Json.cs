@@ -37,6 +37,9 @@ public static class Json
     /// <inheritdoc cref="Read{T}(string)"/>
     public static T Read<T>(JsonElement value) => value.Deserialize<T>(Options) ?? throw new JsonException("The value is null.");
 
+    /// <summary>Whether the text of such a record can have a field with a name.</summary>
+    public static bool HasField<T>(string name) => Options.GetTypeInfo(typeof(T)).Properties.Any(field => field.Name == name);
+
     /// <summary>Reads a record that <see cref="Keep"/> stored in the preferences. If it is damaged, a new one is returned.</summary>
     public static T ReadKept<T>(string key) where T : new()
     {
