@@ -25,7 +25,7 @@ public sealed class LiveEventPopup : GameScreen
     private TournamentGameMode mode => tournament.gameMode;
     private EventMode kind => EventMode.Of(mode);
 
-    /// <summary>Whether a film comes before playing. Players who have ever paid, or have switched films off, just play.</summary>
+    /// <summary>Whether a film comes before playing. Players who have ever paid just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
         !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && Interstitials.areSeen
         && AdsManager.HasFilm(AdsPos.Ticket);
