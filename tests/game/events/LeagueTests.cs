@@ -47,9 +47,11 @@ public sealed class LeagueTests : GameFixture
     [Fact]
     public void RewardsFromTheBoardsOfEarlierVersionsComeAsChests()
     {
+        game.EditPlayer().takenBoardResults = 1; // the game was closed while that reward was shown
         Preferences.SetString("Publisher.League", """
             {"week":2972,"cups":5,"ofWeek":{"span":2972,"scores":{"keys":["Groupattack"],"values":[16405]}},
-                "results":[{"number":1,"place":1,"rewards":"100 COINS,1 GEMS"},{"number":2,"place":60,"rewards":""}]}
+                "results":[{"number":1,"place":1,"rewards":"MEDIUMCHEST,5 GEMS"},{"number":2,"place":60,"rewards":""},
+                    {"number":3,"place":1,"rewards":"100 COINS,1 GEMS"}]}
             """);
         for (int twice = 0; twice < 2; twice++)
             Assert.Equal(2, Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data.leaguerewards.midbox);

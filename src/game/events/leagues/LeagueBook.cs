@@ -41,6 +41,7 @@ public sealed class LeagueBook
 
     public sealed class OldResult
     {
+        public int number;
         public string rewards = "";
     }
 
@@ -102,7 +103,8 @@ public sealed class LeagueBook
 
     private void PayOldBoards()
     {
-        int rewards = results.Count(static result => result.rewards != "") + ofWeek.scores.Count;
+        int taken = GameData.FindLoaded()?.Player.takenBoardResults ?? 0;
+        int rewards = results.Count(result => result.number > taken && result.rewards != "") + ofWeek.scores.Count;
         mediumChests.AddRange(Enumerable.Repeat(division, rewards));
         results.Clear();
         ofWeek.scores.Clear();

@@ -168,6 +168,9 @@ public sealed partial class PlayerData
     public string lastLostMission = "";
     public int lossesOfLastLostMission;
 
+    /// <summary>The number of the last place on a board of a tournament that an earlier version has rewarded.</summary>
+    public int takenBoardResults;
+
     /// <summary>The time at which the shop's current bundle of cards appeared.</summary>
     public long cardsBundleTimestamp;
 
