@@ -171,6 +171,20 @@ public sealed class CollectibleTests : CombatFixture
         Assert.True(box.isOpen);
     }
 
+    [Fact]
+    public void ASupplyBoxThatTakesNoTimeStillWaitsForThePlayer()
+    {
+        var player = level.player = Actor(new Vector3(2.1f, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject;
+        var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
+        box.timeToOpen = 0;
+        box.Initialize(0, isCustomMap: false);
+        RunSeconds(0.5f);
+        Assert.False(box.isOpen);
+        player.transform.position = new Vector3(1.9f, 0, 0);
+        RunSeconds(0.1f);
+        Assert.True(box.isOpen);
+    }
+
     [Theory]
     [InlineData(DropBoxItemType.Coin)]
     [InlineData(DropBoxItemType.RandomCard)]

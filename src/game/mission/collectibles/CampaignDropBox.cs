@@ -126,9 +126,10 @@ public sealed class CampaignDropBox : Component, IEntity
             _isRingShown = true;
             ScaleRing(OpensWithin, RingSeconds, Ease.OutBack);
         }
-        progressTime = Math.Max(0, progressTime + (IsPlayerNear(OpensWithin) ? Time.delta : -Time.delta));
+        bool isInRing = IsPlayerNear(OpensWithin);
+        progressTime = Math.Max(0, progressTime + (isInRing ? Time.delta : -Time.delta));
         progressRing.share = timeToOpen > 0 ? Math.Min(1, progressTime / timeToOpen) : 1;
-        if (progressTime >= timeToOpen)
+        if (isInRing && progressTime >= timeToOpen) // levels can have boxes that take no time
             OpenUp();
     }
 
