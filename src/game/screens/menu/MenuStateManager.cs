@@ -151,10 +151,10 @@ public sealed partial class MenuStateManager : GameScreen
         whenBack();
     }
 
-    /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>
+    /// <summary>Creates the notice that is shown while the publisher can't be reached.</summary>
     public static void WatchConnection()
     {
-        if (game.lessons.areBasicsDone && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+        if (CheckInternetConnection.isWanted)
             OfflineNotice.Create();
     }
 

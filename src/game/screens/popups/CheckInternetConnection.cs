@@ -14,11 +14,14 @@ public static class CheckInternetConnection
     /// <summary>Whether the notice is already shown.</summary>
     private static bool isShown => Scenes.Find(Name) is { activeInHierarchy: true };
 
-    /// <summary>Runs an action now, or after the player has answered the notice. New players aren't asked.</summary>
+    /// <summary>Whether players are told that the publisher can't be reached. New ones don't need it.</summary>
+    public static bool isWanted =>
+        GameData.Instance.lessons.areBasicsDone && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false);
+
+    /// <summary>Runs an action now, or after the player has answered the notice.</summary>
     public static void Hold(Action start)
     {
-        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.lessons.areBasicsDone
-            || SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !isWanted)
             start();
         else if (!isShown)
             showPopup(() => Hold(start), start);

@@ -21,8 +21,7 @@ public abstract class GameplayTutorial : Component
     protected static GameData game => GameData.Instance;
 
     public static string followText =>
-        Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW"
-            : "TUTORIAL_FOLLOW_FOOTSTEPS");
+        Localizer.text(PathToObjectivesArrowsHandler.isWanted ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
     /// <summary>Another try at a mission skips the lessons that an earlier one has taught.</summary>
     protected static bool IsNew(Lesson lesson) => !game.lessons.HasLearnt(lesson);
