@@ -63,6 +63,7 @@ public sealed class ScreensScene : Component
         ("offer-leader", static () => OfferPopup.Show(ShopOffers.Welcome)),
         ("offer-doubled", static () => DoubledOfferPopup.Show(SampleMenu.BeginSpecialOffer())),
         ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
+        ("trial-vesna", static () => TrialPopup.Show(CharacterIds.CHARACTER_GRENADE_LAUNCHER, static () => { })),
         ("subscription", static () =>
         {
             Turn<ShopPanelHandler>();

@@ -10,13 +10,20 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
-    private const int MostStats = 3;
+    /// <summary>Health and damage.</summary>
+    private const int Stats = 2;
+
+    /// <summary>Distance of the purchase button from the panel's edges, and its height.</summary>
+    private const float Margin = 56, ButtonHeight = 92;
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _character;
     private Action _start = null!;
 
     private static GameData game => GameData.Instance;
+
+    /// <summary>Says what closing the popup does: the mission starts with the present leader.</summary>
+    private static string closingText => string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName());
 
     private Skill card => Skill.All[_character.ToString()];
 
@@ -35,7 +42,9 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
-        popup.ignoresClicksBeside = true; // closing it starts the mission
+        popup.ignoresClicksBeside = true; // closing it starts the mission, and the cross says so
+        popup.close.rectTransform.Set(Place.TopRight(0, 6, 460, 60));
+        popup.close.Get<ButtonFace>()!.label.text = closingText;
         OfferPage.Arrive(this, popup);
     }
 
@@ -60,13 +69,7 @@ public sealed class TrialPopup : GameScreen
             head.AddText(name, Lettering.Title, color: Look.DarkInk).Grow();
             head.AddText(card.GetRarity(), Lettering.StrongBody, color: Look.DarkInk);
             column.AddParagraph(card.GetDescription(), Lettering.Body);
-            column.AddLine(Place.AlongTop(0, 0), 0, line =>
-            {
-                line.AddSpace();
-                string leader = game.loadout.character.GetName();
-                line.AddText(string.Format(Localizer.text("CARD_AGAINST"), leader), Lettering.Tag, color: Look.Soft);
-            });
-            for (int i = 0; i < Math.Min(MostStats, card.GetSkillUpgrades().Count); i++)
+            for (int i = 0; i < Stats; i++)
                 _stats.Add(column.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
             column.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
             column.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22));
@@ -77,11 +80,13 @@ public sealed class TrialPopup : GameScreen
                     face.size = 32;
                     NewsOffer.ShowCost(face);
                 }).WithKey(Key.T, PadButton.North);
-            column.AddButton(string.Format(Localizer.text("TRIAL_NOT"), game.loadout.character.GetName()), ButtonKind.Main,
-                Place.AlongTop(0, 100), Back).WithKey(Key.Enter, PadButton.South);
+            column.AddButton(closingText, ButtonKind.Main, Place.AlongTop(0, 100), Back).WithKey(Key.Enter, PadButton.South);
         });
-        if (offer != null)
-            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
+        if (offer == null)
+            return;
+        OfferButton.Add(panel, offer, Place.BottomLeft(Margin, Margin, 340, ButtonHeight), "TRIAL_RECRUIT", whenDelivered: Close);
+        if (FreeWay.Find(card) is { } way)
+            panel.AddTag(way.text, Place.BottomLeft(Margin, Margin + ButtonHeight + 12), Look.Mint);
     }
 
     protected override void Start()
@@ -89,9 +94,7 @@ public sealed class TrialPopup : GameScreen
         for (int i = 0; i < _stats.Count; i++)
         {
             _stats[i].HideNext();
-            _stats[i].AddComparison();
-            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse,
-                displayUpgradeBonuses: false, game.loadout.character);
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, card.levelInUse, displayUpgradeBonuses: false);
         }
     }
 
