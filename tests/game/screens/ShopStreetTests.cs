@@ -229,7 +229,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void TheFreeCardCostsAFilmInsteadOfCoins()
+    public void TheFreeCardCostsAFilmInsteadOfCoinsAlsoIfItsRowEndsMeanwhile()
     {
         game.purse.coins.Add(10_000, "");
         Visit(street.tiles.OfType<ShopDoor>().First());
@@ -238,10 +238,28 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         int free = Enumerable.Range(0, CardRow.Places).First(CardRow.IsFree);
         var card = CardRow.GetCard(free)!;
         int coins = game.purse.coins.amount, before = game.cards.CountOf(card.Id);
-        places[free].sceneObject.GetInChildren<DisableableButton>()!.Click();
-        SeeFilm();
-        PlayUntil(() => game.cards.CountOf(card.Id) > before);
-        Assert.Equal((coins, false), (game.purse.coins.amount, CardRow.hasFreeCard));
+        long row = player.shopTokenTimestamp;
+        var button = places[free].sceneObject.GetInChildren<DisableableButton>()!;
+        button.Click();
+        var clock = Utils.publisherClock;
+        long now = 1000 * (Utils.getSystemTimestamp() + 86_400);
+        Utils.publisherClock = () => now;
+        try
+        {
+            SeeFilm();
+            Assert.True(game.cards.CountOf(card.Id) > before);
+            for (int click = 0; click < 5; click++) // the button has a price now, which the player didn't want to pay
+            {
+                button.Click();
+                RunSeconds(0.3f);
+            }
+            Assert.Equal(coins, game.purse.coins.amount);
+            Assert.NotEqual(row, player.shopTokenTimestamp);
+        }
+        finally
+        {
+            Utils.publisherClock = clock;
+        }
     }
 
     [Fact]

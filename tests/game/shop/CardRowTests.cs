@@ -88,13 +88,17 @@ public sealed class CardRowTests : GameFixture
     }
 
     [Fact]
-    public void EachVisitDrawsANewFreeCard()
+    public void TheFreeCardStaysInItsPlaceAsLongAsItsRow()
     {
         HashSet<int> free = [];
-        for (int visit = 0; visit < 40; visit++, _now++)
+        for (int visit = 0; visit < 40; visit++)
         {
-            CardRow.DrawFreePlace();
-            free.Add(freePlace);
+            CardRow.Renew();
+            int place = freePlace;
+            _now += 600;
+            CardRow.Mend();
+            Assert.Equal(place, freePlace);
+            free.Add(place);
         }
         Assert.Equal(3, free.Count);
     }

@@ -24,8 +24,6 @@ public static class CardRow
 
     private static readonly int[] CardsToOpen = [0, 0, 0, 20, 60, 150];
 
-    private static int _freePlace;
-
     /// <summary>The publisher's time for the next row, and the row before it, for which it holds.</summary>
     private static (long row, long next) _announced;
 
@@ -48,6 +46,12 @@ public static class CardRow
     /// <summary>The price of a new row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
+    /// <summary>
+    /// The place of the free card. It follows from the row's time, so that it stays where it is as long as the row does. The seed isn't that
+    /// of the row's cards, whose rarities would otherwise depend on it.
+    /// </summary>
+    private static int freePlace => new Generator(~(int)game.Player.shopTokenTimestamp).Range(0, PlacesForFree);
+
     private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.Player.shopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
@@ -62,7 +66,7 @@ public static class CardRow
     public static bool IsOpen(int place) => game.Player.BoughtCardsCount >= GetCardsToOpen(place);
 
     /// <summary>Whether a film pays for a place's card. Each row has one such card, which can be taken once.</summary>
-    public static bool IsFree(int place) => place == _freePlace && !wasFreeTaken && AdsManager.areOffered();
+    public static bool IsFree(int place) => !wasFreeTaken && AdsManager.areOffered() && place == freePlace;
 
     /// <summary>The number of cards in a sale and its price, reduced to what the player still needs.</summary>
     public static (int cards, Price price) GetSale(Skill card)
@@ -140,12 +144,8 @@ public static class CardRow
         for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
             cards.Remove(Draw(last, chance));
         game.EditPlayer().shopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
-        DrawFreePlace();
         game.savePlayerData(isSync: true);
     }
-
-    /// <summary>Draws the place of the free card, for each row and each visit to the menu.</summary>
-    public static void DrawFreePlace() => _freePlace = new Generator((int)Utils.getSystemTimestamp() + Time.frame).Range(0, PlacesForFree);
 
     private static void Give(Skill card, int cards, int coins)
     {

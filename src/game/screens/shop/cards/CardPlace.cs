@@ -11,7 +11,7 @@ public sealed class CardPlace : Component
 
     private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f, TurnSeconds = 0.7f;
 
-    /// <summary>Seconds in which a new card can be seen but not bought.</summary>
+    /// <summary>Seconds in which a new card, or one that is no longer free, can be seen but not bought.</summary>
     private const float RestSeconds = 2.5f;
 
     private int _place;
@@ -19,7 +19,7 @@ public sealed class CardPlace : Component
     private SceneObject? _closed;
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
-    private bool _isTurning, _hadFilm;
+    private bool _isTurning, _hadFilm, _wasFree;
 
     private static GameData game => GameData.Instance;
 
@@ -73,7 +73,9 @@ public sealed class CardPlace : Component
     {
         if (_isTurning || CardRow.GetCard(_place) is not { } card)
             return;
-        _hadFilm = hasFilm;
+        if (_wasFree && !isFree)
+            _button.Rest(RestSeconds);
+        (_wasFree, _hadFilm) = (isFree, hasFilm);
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
         _face.ShowWait(0, !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"),
@@ -86,7 +88,7 @@ public sealed class CardPlace : Component
     /// <summary>Updates the price when a film has become available or unavailable, and the time until then.</summary>
     internal void LookForFilm()
     {
-        if (_hadFilm != hasFilm || isFree && !_hadFilm)
+        if (_wasFree != isFree || _hadFilm != hasFilm || isFree && !_hadFilm)
             RefreshPrice();
     }
 
@@ -120,6 +122,11 @@ public sealed class CardPlace : Component
     /// <summary>Buys the card and turns it over to the next one.</summary>
     private void OnClick()
     {
+        if (_wasFree != isFree || _card!.Skill != CardRow.GetCard(_place))
+        {
+            Refresh(); // the player hasn't seen the new card or price yet
+            return;
+        }
         if (isFree)
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>

@@ -42,7 +42,6 @@ public sealed class CardShop : Component
 
     protected override void Awake()
     {
-        CardRow.DrawFreePlace();
         _time = sceneObject.AddTime("", Place.TopRight(8, 9));
         sceneObject.AddLine(Place.AlongTop(108, 472, Margin, Margin), Gap, row =>
         {
@@ -75,7 +74,7 @@ public sealed class CardShop : Component
     protected override void Update()
     {
         long left = Math.Max(0, CardRow.nextRow - Utils.getSystemTimestamp());
-        if (left == _shownLeft)
+        if (left == _shownLeft || Scenes.Find<FilmScreen>() != null) // the row stays until its free card is paid with the film
             return;
         _shownLeft = left;
         _time.text = string.Format(Localizer.text("CARD_SHOP_NEW"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
