@@ -32,7 +32,7 @@ public sealed class MenuMarkTests : MenuFixture
         var shop = panels.Find<ShopPanelHandler>();
         int gifts = shop.CountGifts(), news = shop.CountNews();
         Set("FreeChests", "WatchAd1", false);
-        Assert.Equal((gifts + 1, news + 1), (shop.CountGifts(), shop.CountNews())); // the second one is still there for a film
+        Assert.Equal((gifts + 1, news), (shop.CountGifts(), shop.CountNews())); // it was already counted while it needed a film
     }
 
     /// <summary>Locked cards count as well. The subscription's character counts only if the subscription is available or runs.</summary>

@@ -114,6 +114,29 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void TheMenuCountsAsManyNewsAsTheStreet()
+    {
+        CompareCounts();
+        FreeCoins.Claim();
+        CompareCounts();
+        shop.gemFilms.Play();
+        SeeFilm();
+        CompareCounts();
+        Set("FreeChests", "WatchAd1", false);
+        CompareCounts();
+        game.experience.SetLevel(23);
+        CompareCounts();
+
+        static void CompareCounts()
+        {
+            street.Refresh();
+            RunSeconds(1);
+            Assert.Equal(street.tiles.Count(static tile => tile.isOpen && tile.hasNews),
+                MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews());
+        }
+    }
+
+    [Fact]
     public void HousesShowThePublishersLatestChanges()
     {
         player.highestCompletedLevelIndex = 3; // the welcome pack is sold
@@ -178,7 +201,7 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
-    public void FreeGoodsAreGrantedOnceAndLoseTheirBadge()
+    public void FreeGoodsAreGrantedOnce()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
@@ -187,7 +210,8 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
-        Assert.Equal((coins + free, news - 1, false), (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal((coins + free, news, false), // those for a film have taken their place
+            (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
 
         int gems = game.purse.gems.amount, films = shop.gemFilms.left;
         for (int film = 0; film < films + 2; film++)
@@ -195,7 +219,8 @@ public sealed class ShopStreetTests : Shop.ShopFixture
             shop.gemFilms.Play();
             SeeFilm();
         }
-        Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false), (game.purse.gems.amount, shop.gemFilms.isReady));
+        Assert.Equal((gems + films * ShopItems.GemPacks[0].GemsAmount, false, news - 1),
+            (game.purse.gems.amount, shop.gemFilms.isReady, button.shownNews));
         var house = street.tiles.OfType<ShopRewardedVideoTileHandler>().First(static tile => tile.IsFreeGems);
         Visit(house);
         Assert.Equal($"0/{films}", house.sceneObject.GetInChildren<ButtonFace>()!.label.text); // no countdown, although there is a time

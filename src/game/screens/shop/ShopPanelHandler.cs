@@ -44,15 +44,17 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool isIntroduced => game.Player.tutorialDailyRewardsCompleted;
 
-    /// <summary>Counts gifts and new packs. Everything that costs a film counts as one.</summary>
+    /// <summary>Counts the houses with something free or new, as the arrows at the street's edges do.</summary>
     public override int CountNews() =>
-        CountGifts() + (hasSomethingForFilm ? 1 : 0) + (ShopOffersManager.hasNewOffer ? 1 : 0) + (InviteFriendTile.isNotable ? 1 : 0);
+        CountGifts() + CountFilms() + (ShopOffersManager.hasNewOffer ? 1 : 0) + (InviteFriendTile.isNotable ? 1 : 0);
 
     private static bool hasFreeCard => AdsManager.HasFilm(AdsPos.FreeCard) && CardRow.hasFreeCard;
 
-    private static bool hasSomethingForFilm => hasFreeCard || ShopTicketsForAdTileHandler.isFree
-        || Enumerable.Range(0, FreeChests.Count).Any(static slot => FreeChest.IsFree(slot) && !FreeChest.IsGift(slot))
-        || ShopManager.Instance is { } shop && (shop.gemFilms.isNews || shop.coinFilms.isNews);
+    /// <summary>Counts what can be had for a film.</summary>
+    private static int CountFilms() =>
+        Enumerable.Range(0, FreeChests.Count).Count(static slot => FreeChest.IsFree(slot) && !FreeChest.IsGift(slot))
+            + (hasFreeCard ? 1 : 0) + (ShopTicketsForAdTileHandler.isFree ? 1 : 0)
+            + (ShopManager.Instance is { gemFilms.isNews: true } ? 1 : 0) + (ShopManager.Instance is { coinFilms.isNews: true } ? 1 : 0);
 
     /// <summary>Counts what can be had without a film.</summary>
     public override int CountGifts() =>

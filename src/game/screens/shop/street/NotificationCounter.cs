@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Shows an arrow at each edge beyond which the street goes on. It counts what the player can have for free there, and leads to the nearest
-/// such house, or else on by a page.
+/// Shows an arrow at each edge beyond which the street goes on. It counts the houses with something free or new there, as the menu's button
+/// does for the whole street, and leads to the nearest of them, or else on by a page.
 /// </summary>
 public sealed class NotificationCounter : Component
 {
@@ -29,7 +29,7 @@ public sealed class NotificationCounter : Component
             return;
         (_second, _position) = (second, street.position);
         int left = 0, right = 0;
-        ShopTile? lastPage = null, nextPage = null, lastFree = null, nextFree = null;
+        ShopTile? lastPage = null, nextPage = null, lastNews = null, nextNews = null;
         foreach (var tile in _tiles)
         {
             if (looks)
@@ -37,26 +37,25 @@ public sealed class NotificationCounter : Component
             if (!tile.isOpen)
                 continue;
             float x = ShopStreet.LeftOf(tile) - street.position;
-            bool isFree = tile.hasNews && tile is not ShopTileOffer; // packs for money may be new, but aren't free
             if (x + tile.width / 2 < -Tolerance)
             {
                 if (x > -street.viewWidth)
                     lastPage ??= tile;
-                if (isFree)
-                    (left, lastFree) = (left + 1, tile);
+                if (tile.hasNews)
+                    (left, lastNews) = (left + 1, tile);
             }
             else if (x + tile.width / 2 > street.viewWidth + Tolerance)
             {
                 nextPage ??= tile;
-                if (isFree)
+                if (tile.hasNews)
                 {
                     right++;
-                    nextFree ??= tile;
+                    nextNews ??= tile;
                 }
             }
         }
-        _left.Show(left, lastFree ?? lastPage);
-        _right.Show(right, nextFree ?? nextPage);
+        _left.Show(left, lastNews ?? lastPage);
+        _right.Show(right, nextNews ?? nextPage);
     }
 
     private Edge AddEdge(int side)
@@ -83,7 +82,7 @@ public sealed class NotificationCounter : Component
     {
         public const float Width = 64;
 
-        private const float WidthWithCount = 200, Seconds = 0.4f, Delay = 0.02f;
+        private const float WidthWithCount = 110, Seconds = 0.4f, Delay = 0.02f;
 
         public DisableableButton button = null!;
 
@@ -98,8 +97,7 @@ public sealed class NotificationCounter : Component
             {
                 _count = count;
                 button.rectTransform.SetWidth(count > 0 ? WidthWithCount : Width);
-                button.Get<ButtonFace>()!.label.text =
-                    count > 0 ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("SHOP_FREE"), count) : "";
+                button.Get<ButtonFace>()!.label.text = count > 0 ? NumberToStringPool.Get[count] : "";
             }
             bool wasThere = goal != null, isThere = to != null;
             goal = to;
