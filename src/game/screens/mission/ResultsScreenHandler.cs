@@ -4,7 +4,6 @@ using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -183,11 +182,8 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
         if (!isDoubled)
             return;
         at += CountSeconds;
-        // Beside the watch's tag there is only room for the factor. The doubler's time may have ended since the mission.
-        string factor = won.hasWatch || !CoinsDoublerController.IsDoubling() ? $"×{won.coinsFactor}"
-            : string.Format(Localizer.text("NAME_AND_VALUE"), DoublerBadge.use, DoublerBadge.timeLeft);
         var doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
-            badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
+            badge => badge.AddTag($"×{won.coinsFactor}", Place.Right(0, 0), Look.Lamp));
         show.Reveal(at, doubler, 0)
             .Swell(at, doubler, 0.15f)
             .Count(at, _coins, won.coinsOnce, won.coins, CountSeconds);

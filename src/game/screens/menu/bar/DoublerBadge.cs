@@ -18,13 +18,6 @@ public sealed class DoublerBadge : Component
     private long _second = -1;
     private bool _isShown, _wasOfUse;
 
-    /// <summary>Says in a few words what the doubler does.</summary>
-    public static string use => string.Format(Localizer.text("DOUBLER_SHORT"), CoinsDoublerController.GetMultiplier());
-
-    /// <summary>Says how long it still runs, in begun minutes.</summary>
-    public static string timeLeft =>
-        string.Format(Localizer.text("TIME_LEFT"), EventTexts.Write(CoinsDoublerController.SecondsLeft() + 59));
-
     /// <summary>The badge's width; 0 while the doubler is off.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
 
@@ -60,7 +53,9 @@ public sealed class DoublerBadge : Component
             _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)
             return;
-        (_use.text, _time.text) = (use, timeLeft);
+        _use.text = string.Format(Localizer.text("DOUBLER_SHORT"), CoinsDoublerController.GetMultiplier());
+        // in begun minutes
+        _time.text = string.Format(Localizer.text("TIME_LEFT"), EventTexts.Write(CoinsDoublerController.SecondsLeft() + 59));
         _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"),
             string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
     }
