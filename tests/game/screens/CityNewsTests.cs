@@ -20,6 +20,18 @@ public sealed class CityNewsTests : MenuFixture
     }
 
     [Fact]
+    public void NoFilmFollowsOneThatThePlayerHasChosen()
+    {
+        OpenMenu();
+        player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
+        Assert.True(ComesHomeToAFilm());
+        WatchFilm();
+        AdsManager.inst.PlayAds(AdsPos.Revive, static () => { });
+        WatchFilm();
+        Assert.False(ComesHomeToAFilm());
+    }
+
+    [Fact]
     public void TheMenuStartsWithAFilmOncePerRun()
     {
         OpenMenu();

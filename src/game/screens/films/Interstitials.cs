@@ -86,11 +86,15 @@ internal static class Interstitials
     public static bool areSeen => GameData.FindLoaded() is { } game && game.lessons.areBasicsDone
         && !game.IsPayingUser() && game.Player.totalNumberOfPurchasedIAPS == 0;
 
-    /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
+    /// <summary>
+    /// Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player, and not soon after one that
+    /// he has chosen to watch.
+    /// </summary>
     public static bool CanShow(float within) => Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within
-        && AdsManager.HasFilm(AdsPos.Pause) && areSeen;
+        && AdsManager.HasFilm(AdsPos.Pause) && areSeen
+        && Time.realNow > AdsManager.inst.lastChosenFilm + CityNews.MinutesApart * 60;
 
-    /// <summary>Shows a film that brings no reward. It tells the player that an order ends such films.</summary>
+    /// <summary>Shows a film that brings no reward. It tells the player that an order for vouchers ends such films.</summary>
     public static void Play(AdsPos pos, Action? whenSeen = null)
     {
         AdsManager.inst.PlayAds(pos, whenSeen, isRewarded: false);

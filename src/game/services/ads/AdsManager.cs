@@ -12,6 +12,9 @@ public sealed class AdsManager : Component
     /// <summary>The instance from the first scene to the end of the run.</summary>
     public static AdsManager inst { get; private set; } = null!;
 
+    /// <summary>The real time at which the last film ended that the player had chosen to watch.</summary>
+    public float lastChosenFilm { get; private set; } = float.NegativeInfinity;
+
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
     /// <summary>Whether the player sees films. New players first learn what they are; only films to get up again don't wait.</summary>
@@ -37,6 +40,8 @@ public sealed class AdsManager : Component
         string name = AdsConfig.NameOf(pos);
         adsPlayedActionDict[pos] = () =>
         {
+            if (onAdFinished != null)
+                lastChosenFilm = Time.realNow;
             onAdFinished?.Invoke();
             AnalyzeManager.inst?.OnAdComplete(name);
         };
