@@ -114,6 +114,18 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void AShortLastPartDoesNotShowTheEndOfTheOneBefore()
+    {
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, 6); // packs aren't sold yet
+        street.Refresh();
+        Assert.False(street.HasPart(ShopPanelHandler.OffersPart));
+        street.GoToPart(ShopPanelHandler.MoneyPart, atOnce: true);
+        RunFrames(3);
+        var first = street.tiles.OfType<ShopRewardedVideoTileHandler>().First();
+        Assert.Equal(ShopStreet.LeftOf(street.tiles.First()), ShopStreet.LeftOf(first) - street.position, 1f);
+    }
+
+    [Fact]
     public void TheMenuCountsAsManyNewsAsTheStreet()
     {
         CompareCounts();

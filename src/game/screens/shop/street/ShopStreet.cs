@@ -122,6 +122,9 @@ public sealed class ShopStreet : Element
             x += block.ground.size.X;
             last = block;
         }
+        // The street goes on behind a short last part, so that this can begin at the left edge like the others.
+        if (last != null && _parts[last.part] + Math.Max(UsualWidth, viewWidth) - x is > 0 and var missing)
+            last.ground.SetWidth(last.ground.size.X + missing);
         _row.refreshTiles();
         _row.HideFar();
         foreach (var tile in tiles)
