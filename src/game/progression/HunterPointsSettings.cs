@@ -15,6 +15,15 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
+    /// <summary>The number of goals that are reached, from one on.</summary>
+    public int CountReached(int index, int points)
+    {
+        int next = index;
+        while (points >= GetPointsForIndex(next))
+            next++;
+        return next - index;
+    }
+
     /// <summary>The share of the way from the previous goal to this one, from 0 to 1.</summary>
     public float GetProgress(int index, int points)
     {

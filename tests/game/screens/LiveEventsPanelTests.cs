@@ -413,6 +413,9 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.Equal((3, false), (KeyChest.keysToGo, KeyChest.isReady));
         Assert.Equal((10, 11, 13), (KeyChest.Required(GameCurrency.KEYS_A, 9), KeyChest.Required(GameCurrency.KEYS_A, 10),
             KeyChest.Required(GameCurrency.KEYS_A, 12)));
+        foreach (var kind in KeyChest.Kinds)
+            game.addKeys(kind, 7, "test");
+        Assert.Equal(2, KeyChest.CountReady()); // 2 + 3 of 8 keys, and the next one takes 4
         player.liveEventChestLevel = 12;
         Assert.Equal((4, 1), (KeyChest.contents.GetRewardsMultiplier(), Chests.KeyChest.GetRewardsMultiplier()));
     }

@@ -108,6 +108,7 @@ public sealed class EventStateTests : GameFixture
         Assert.Equal([0, 100, 250, 450, 650, 850], Enumerable.Range(-1, 6).Select(goals.GetPointsForIndex));
         Assert.Equal(200, goals.GetGoalData(5).pointsNeeded);
         Assert.Equal((20 / 150f, "120 / 250"), (goals.GetProgress(1, 120), goals.WriteProgress(1, 120)));
+        Assert.Equal((0, 2), (goals.CountReached(1, 249), goals.CountReached(0, 250)));
         Assert.Equal(0.25f, goals.GetProgress(3, 500));
     }
 

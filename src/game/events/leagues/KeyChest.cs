@@ -22,6 +22,22 @@ public static class KeyChest
 
     public static bool isReady => keysToGo == 0;
 
+    /// <summary>The number of chests that the keys open, one after the other.</summary>
+    public static int CountReady()
+    {
+        const int Most = 99;
+        Span<int> left = [.. Kinds.Select(static kind => game.purse.KeysOf(kind).amount)];
+        for (int chest = 0; chest < Most; chest++)
+        {
+            for (int i = 0; i < left.Length; i++)
+            {
+                if ((left[i] -= Required(Kinds[i], level + chest)) < 0)
+                    return chest;
+            }
+        }
+        return Most;
+    }
+
     /// <summary>The number of missing keys of all kinds.</summary>
     public static int keysToGo
     {

@@ -129,7 +129,7 @@ public sealed class EventChestsScreen : GameScreen
         if (KeyChest.isReady)
             picture.sceneObject.Add<Rattle>(static rattle => rattle.ahead = 2);
         var texts = line.AddColumn(Place.Left(0, 0), 4).Grow().sceneObject;
-        texts.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
+        texts.AddText(KeyChest.isReady ? EventTexts.TellKeyChests() : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
             Lettering.Title);
         AddAbout(string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", KeyChest.contents.TotalTokenAmount),
             Localizer.count("REWARD_COINS", KeyChest.contents.CoinsAmount)));

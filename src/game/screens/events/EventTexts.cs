@@ -97,6 +97,10 @@ internal static class EventTexts
         : goal.place == Leagues.Rising && League.canRise ? string.Format(Localizer.text("LEAGUE_BEHIND"), goal.cups, goal.place)
         : string.Format(Localizer.text("LEAGUE_TO_CHEST"), goal.cups);
 
+    /// <summary>Says that the keys open a chest or, if they are enough for several, how many.</summary>
+    public static string TellKeyChests() => KeyChest.CountReady() is > 1 and var chests
+        ? string.Format(Localizer.text("CHESTS_TO_OPEN"), chests) : Localizer.text("KEYS_ALL");
+
     /// <summary>Says how many places are promoted and how many relegated.</summary>
     public static string Moves()
     {

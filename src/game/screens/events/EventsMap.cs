@@ -185,6 +185,7 @@ public sealed class EventsMap : EventsPage
             : League.FindNextGoal() != null ? EventTexts.TellNextGoal()
             : string.Format(Localizer.text("LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
         _keyChest.SetToggle(KeyChest.isReady);
+        _keyChest.ToggleOn.Get<ReadyMark>()!.SetCount(KeyChest.CountReady());
         _keysToGo.text = Localizer.count("KEYS_TO_GO", KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)
         {

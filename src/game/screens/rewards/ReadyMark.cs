@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A mark that says that a reward can be opened. It is lit and pulses while nothing more valuable calls.</summary>
+/// <summary>A mark that says how many rewards can be opened. It is lit and pulses while nothing more valuable calls.</summary>
 public sealed class ReadyMark : Element
 {
     private const float Seconds = 1.6f;
@@ -13,10 +13,16 @@ public sealed class ReadyMark : Element
     private SceneObject _light = null!;
     private Text _text = null!;
 
-    protected override void Awake()
+    /// <summary>Shows the number of waiting rewards, if there are several.</summary>
+    public void SetCount(int rewards)
     {
         string text = Localizer.text("OPEN");
-        rectTransform.SetSize(new Vector2(TextLayout.Measure(text, Lettering.size, Lettering.weight) + 36, rectTransform.rect.height));
+        _text.text = rewards > 1 ? $"{text} {SkillCardHandler.WriteAmount(rewards)}" : text;
+        rectTransform.SetWidth(TextLayout.Measure(_text.text, Lettering.size, Lettering.weight) + 36);
+    }
+
+    protected override void Awake()
+    {
         sceneObject.AddBox(Place.Fill(), Look.LitFace, 8); // its plate is as light as a face under the pointer
         _light = sceneObject.AddBox(Place.Fill(), Look.Lamp, 8).sceneObject;
         _light.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
@@ -25,7 +31,8 @@ public sealed class ReadyMark : Element
             breath.MinAlpha = 0;
             breath.MaxAlpha = 1;
         });
-        _text = sceneObject.AddText(text, Lettering, Place.Center(0, 0));
+        _text = sceneObject.AddText("", Lettering, Place.Center(0, 0));
+        SetCount(1);
         sceneObject.Add<ScaleAnimOnEnable>();
     }
 

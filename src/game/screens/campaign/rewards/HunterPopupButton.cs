@@ -20,6 +20,7 @@ public sealed class HunterPopupButton : Component
         progressBar.value = HunterPoints.Settings.GetProgress(goal, points);
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
         bool isReady = HunterPointsPopup.canBeClaimed;
+        claimAnimation.SetCount(HunterPoints.Settings.CountReached(goal, points));
         claimAnimation.sceneObject.SetActive(isReady);
         _prize.SetActive(!isReady);
     }

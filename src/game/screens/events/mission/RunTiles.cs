@@ -99,7 +99,7 @@ internal sealed class RunTiles(EventSummary summary)
             missing += Math.Max(0, required - shown);
         }
         bool areInReward = !countsNew && summary.rewards is { KeyAmount: > 0 };
-        plate.AddText(areInReward ? Localizer.text("KEYS_IN_REWARD") : missing == 0 ? Localizer.text("KEYS_ALL")
+        plate.AddText(areInReward ? Localizer.text("KEYS_IN_REWARD") : missing == 0 ? EventTexts.TellKeyChests()
             : string.Format(Localizer.text("KEYS_MISSING"), missing), Lettering.StrongBody,
             color: areInReward || missing == 0 ? Look.Lamp : Look.Soft).Grow().align = TextAlign.Right;
         return newKeys;
