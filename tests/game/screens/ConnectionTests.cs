@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Screens;
 
-/// <summary>Tests the menu's messages about a missing connection.</summary>
+/// <summary>Tests the menu's messages about a missing connection, and its help.</summary>
 public sealed class ConnectionTests : MenuFixture
 {
     public ConnectionTests() => OpenWholeMenu();
@@ -38,6 +38,18 @@ public sealed class ConnectionTests : MenuFixture
         RunFrames(5);
         Assert.NotNull(Find("SYS_NO_CONNECTION_RETRY"));
         InternetConnectionManager.isCutOff = false;
+    }
+
+    [Fact]
+    public void HelpLeadsToTheKeys()
+    {
+        SettingsScreenHandler.openSettings();
+        Click("HELP");
+        RunFrames(2);
+        Click("SETTINGS_CONTROLS");
+        RunFrames(2);
+        Assert.Null(Scenes.Find<HelpScreen>());
+        Assert.Equal(2, Scenes.Find<SettingsScreenHandler>()!.sceneObject.GetInChildren<Tabs>()!.selected);
     }
 
     [Fact]

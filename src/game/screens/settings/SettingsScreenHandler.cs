@@ -3,6 +3,8 @@ namespace Grimsquad.Screens;
 /// <summary>The settings, with a page for each subject. Changes apply at once.</summary>
 public sealed class SettingsScreenHandler : GameScreen
 {
+    private const int ControlsTab = 2;
+
     private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
 
     /// <summary>The menu panel to restore below the settings when they open again, and its scroll positions.</summary>
@@ -37,6 +39,13 @@ public sealed class SettingsScreenHandler : GameScreen
     {
         if (Scenes.Find(nameof(SettingsScreenHandler)) == null)
             Open<SettingsScreenHandler>(order: 40);
+    }
+
+    /// <summary>Turns to the page with the keys, and opens the settings if necessary.</summary>
+    public static void ShowControls()
+    {
+        openSettings();
+        Scenes.Find<SettingsScreenHandler>()!.sceneObject.GetInChildren<Tabs>()!.selected = ControlsTab;
     }
 
     /// <summary>Opens the player's own page anew, because another language was chosen during a mission.</summary>
