@@ -18,8 +18,8 @@ public sealed class HunterPointsSettings
     /// <summary>The number of goals that are reached, from one on.</summary>
     public int CountReached(int index, int points)
     {
-        int next = index;
-        while (points >= GetPointsForIndex(next))
+        int next = index, left = points - GetPointsForIndex(index - 1);
+        while ((left -= rewards[Math.Min(next, rewards.Count - 1)].pointsNeeded) >= 0)
             next++;
         return next - index;
     }
