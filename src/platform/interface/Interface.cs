@@ -35,6 +35,12 @@ public static class Interface
     /// </summary>
     public static Func<SceneObject, bool>? enter { get; set; }
 
+    /// <summary>
+    /// The button that was clicked, and whose action follows in a moment. Until then no key counts, because it is meant for what the action
+    /// shows.
+    /// </summary>
+    public static Button? awaited { get; set; }
+
     /// <summary>The topmost object at a point of the screen that receives the pointer.</summary>
     public static SceneObject? Hit(Vector2 point) => Shown.Hit(point)?.sceneObject;
 
@@ -69,7 +75,7 @@ public static class Interface
 
     internal static void Clear()
     {
-        (back, enter) = (null, null);
+        (back, enter, awaited) = (null, null, null);
         isHeld = false;
         Canvases.Clear();
         Shown.Clear();

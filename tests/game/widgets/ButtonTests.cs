@@ -29,6 +29,22 @@ public sealed class ButtonTests : InterfaceFixture
         Assert.Equal((2, 1), (heard, done));
     }
 
+    /// <summary>Enter once started the next mission while a click on a chest was still being shown.</summary>
+    [Fact]
+    public void KeysWaitForTheActionOfADelayedButton()
+    {
+        List<string> done = [];
+        canvas.AddButton<DelayedButton>("Chest", ButtonKind.Main, Place.TopLeft(0, 0, 200, 80), () => done.Add("chest"));
+        canvas.AddButton("Play", ButtonKind.Main, Place.TopLeft(0, 100, 200, 80), () => done.Add("play")).WithKey(Key.Enter);
+        RunSeconds(1);
+        Click(100, 40);
+        Press(Key.Enter);
+        Assert.Empty(done);
+        RunSeconds(0.1f);
+        Press(Key.Enter);
+        Assert.Equal(["chest", "play"], done);
+    }
+
     [Fact]
     public void APictureShrinksForAMomentBeforeItsButtonActs()
     {

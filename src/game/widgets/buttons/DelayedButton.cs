@@ -17,8 +17,10 @@ public sealed class DelayedButton : DisableableButton
         if (_dueAt != null)
             return;
         _dueAt = Time.realNow + (Get<Shortcut>() is { isPressed: true } ? 0 : pressDelay);
-        if (isUsable)
-            onTap.Invoke();
+        if (!isUsable)
+            return;
+        Interface.awaited = this;
+        onTap.Invoke();
     }
 
     protected override void Start()
@@ -31,7 +33,7 @@ public sealed class DelayedButton : DisableableButton
     {
         if (Time.realNow < (_dueAt ?? float.PositiveInfinity))
             return;
-        _dueAt = null;
+        EndWait();
         if (isUsable)
             onClick.Invoke();
     }
@@ -39,6 +41,13 @@ public sealed class DelayedButton : DisableableButton
     protected override void OnDisable()
     {
         base.OnDisable();
+        EndWait();
+    }
+
+    private void EndWait()
+    {
         _dueAt = null;
+        if (Interface.awaited == this)
+            Interface.awaited = null;
     }
 }

@@ -99,7 +99,7 @@ public static class Focus
     {
         if (Input.lastDevice == InputDevice.Mouse && Input.pointerDelta != default)
             isShown = false;
-        if (Interface.isHeld || Interface.isTyping && !Input.WasPressed(Key.Tab))
+        if (Interface.isHeld || Interface.awaited != null || Interface.isTyping && !Input.WasPressed(Key.Tab))
             return;
         if (isShown)
             KeepReachable();
