@@ -51,6 +51,11 @@ public sealed class GeneratedMissionTests : GameFixture
     }
 
     [Fact]
+    public void EachSwarmOfAMissionHasItsOwnName() =>
+        Assert.Distinct(Campaign.Galaxy.GenerateMission(5, 3).ObjectivesData
+            .Select(static (entry, place) => entry.ObjectiveDataAsset.Describe(place)));
+
+    [Fact]
     public void EachMissionHasATitleAndDescribesItsObjectives() =>
         Assert.All(Enumerable.Range(1, 40).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).GetAllMissions()), mission =>
         {

@@ -36,7 +36,7 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, objective);
             if (objective.objectiveCompletedCallback.bound.Count == 0)
                 objective.objectiveCompletedCallback.Bind(objective.StandardEndObjectiveCallback);
-        }), isOptional, () =>
+        }), isOptional, _ =>
         {
             string description = "";
             SceneObject.Destroy(new SceneObject(name, target =>

@@ -88,7 +88,7 @@ public static class Objectives
         {
             if (place > 0)
                 Twists.Gang(target, target.Get<Objective>()!);
-        }), describe: Cases.Describe),
+        }), describe: static _ => Cases.Describe()),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
             static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (8, true), static (target, escort) =>
             {
@@ -162,12 +162,10 @@ public static class Objectives
         /// <summary>Another swarm in each place, for missions that ask for several.</summary>
         AnySwarm = new(Swarm.MainPrefab.With(static target =>
         {
-            (string name, int wave, WeightedEnemy[] kinds)[] swarms = [("OBJECTIVE_SWARM", 8, []),
-                ("OBJECTIVE_RUNNER_SWARM", 8, [new(ENEMY_ZOMBIE_RUNNER, 1)]), ("OBJECTIVE_PUNK_SWARM", 6, [new(ENEMY_ZOMBIE_PUNK_2, 1)])];
             var spawner = target.Get<ObjectiveEnemySpawner>()!;
             (target.Get<Objective>()!.objectiveGeneralData.ObjectiveName, spawner.spawnerSettings.EnemiesPerWaveCount, spawner.kinds) =
-                swarms[place % swarms.Length];
-        }), describe: Swarm.Describe),
+                SwarmIn(place);
+        }), describe: static place => Localizer.text(SwarmIn(place).name)),
         Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", BaseExperience, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
@@ -223,6 +221,14 @@ public static class Objectives
 
     /// <summary>The index in its mission of the objective that is being built.</summary>
     private static int place => GameData.Instance.run.mission?.objectiveObjects.Count() ?? 0;
+
+    /// <summary>The swarm in a place of a mission that asks for several.</summary>
+    private static (string name, int wave, WeightedEnemy[] kinds) SwarmIn(int place) => (place % 3) switch
+    {
+        0 => ("OBJECTIVE_SWARM", 8, []),
+        1 => ("OBJECTIVE_RUNNER_SWARM", 8, [new(ENEMY_ZOMBIE_RUNNER, 1)]),
+        _ => ("OBJECTIVE_PUNK_SWARM", 6, [new(ENEMY_ZOMBIE_PUNK_2, 1)]),
+    };
 
     // The last objective of a mission
     public static readonly ObjectiveDataAsset

@@ -1,8 +1,10 @@
 namespace Grimsquad.Progression;
 
 /// <summary>A kind of objective that missions can ask for.</summary>
-/// <param name="describe">Describes the task outside a mission. Without it, the text with the template's name as its id is used.</param>
-public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false, Func<string>? describe = null)
+/// <param name="describe">
+/// Describes the task outside a mission, by its place in the mission's list. Without it, the text with the template's name as its id is used.
+/// </param>
+public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false, Func<int, string>? describe = null)
 {
     /// <summary>The template of the object with the objective.</summary>
     public readonly Template MainPrefab = mainPrefab;
@@ -12,7 +14,8 @@ public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = fa
     public EnemyIds Giant = EnemyIds.ENEMY_NONE;
 
     /// <summary>Returns what is to be done, in the player's language.</summary>
-    public string Describe() => describe?.Invoke() ?? Localizer.text(MainPrefab.name);
+    /// <param name="place">The task's index in the mission's list, since some are different in each place.</param>
+    public string Describe(int place = 0) => describe?.Invoke(place) ?? Localizer.text(MainPrefab.name);
 
     /// <summary>
     /// What has changed in the city once this is done, as headlines for the mission's results. They are in the text with the template's

@@ -104,7 +104,7 @@ public abstract class MissionPopup : GameScreen
     {
         var (heading, text) = advice;
         column.AddParagraph(heading, Lettering.Label, color: Look.Bone);
-        string[] list = [.. tasks.Select(static task => task.Describe())];
+        string[] list = [.. tasks.Select(static (task, place) => task.Describe(place))];
         if (list is not [var only] || only != heading) // a single task may be the heading
             column.AddColumn(Place.AlongTop(0, 0), 0, rows => AddTasks(rows, list));
         if (text != "")

@@ -44,7 +44,7 @@ public sealed class MissionDetailsPopup : MissionPopup
                 var row = list.AddBox(Place.AlongTop(0, 66), Look.Tile).sceneObject;
                 row.LineUp(24, left: 24, right: 24);
                 row.AddText($"{i + 1}", Lettering.StrongBody, color: Look.Faint).hasEvenDigits = true;
-                row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody).Grow();
+                row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(i), Lettering.StrongBody).Grow();
             }
         }).sceneObject;
         zombiesPanel = column.AddRect("Enemies", Place.AlongTop(0, 0), AddZombies);
