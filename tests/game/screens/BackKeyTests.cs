@@ -155,9 +155,8 @@ public sealed class BackKeyTests : MenuFixture
         Assert.True(World.isQuitting);
     }
 
-    /// <summary>The back key leads from the settings to the introduction, and then out.</summary>
     [Fact]
-    public void TheBackKeyLeadsThroughTheStepsOfThePrivacySettings()
+    public void TheBackKeyLeadsFromThePrivacySettingsToTheirIntroductionAndThenOut()
     {
         PopupHandlerGDPR.ShowPopupDetails();
         RunFrames(2);
@@ -167,8 +166,6 @@ public sealed class BackKeyTests : MenuFixture
         settings.Back();
         RunFrames(2);
         Assert.Equal(Localizer.text("GDPR_INFO_MORE"), Scenes.Find<PopupHandler>()!.PopupText.text);
-        Press(Key.Escape);
-        Assert.Equal(Localizer.text("GDPR_INFO"), Scenes.Find<PopupHandler>()!.PopupText.text);
         Press(Key.Escape);
         Assert.Null(Scenes.Find<PopupHandler>());
         Assert.False(player.GDPRAnalyticsAndSupportConsent);
