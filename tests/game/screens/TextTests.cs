@@ -22,6 +22,11 @@ public sealed class TextTests : GameFixture
     }
 
     [Fact]
+    public void ListsEndWithAnAnd() =>
+        Assert.Equal(["", "coins", "coins and gems", "coins, gems and keys"],
+            Enumerable.Range(0, 4).Select(static count => Localizer.List(new[] { "coins", "gems", "keys" }.Take(count))));
+
+    [Fact]
     public void ATextIsTypedSentenceBySentence()
     {
         Text shown = null!;

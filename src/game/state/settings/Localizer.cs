@@ -70,9 +70,13 @@ public sealed partial class Localizer
     public static string Join(string first, string second) =>
         first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
 
-    /// <summary>Joins items with the language's own comma.</summary>
-    public static string List(params IEnumerable<string> things) =>
-        things.DefaultIfEmpty("").Aggregate(static (all, next) => string.Format(text("TWO_THINGS"), all, next));
+    /// <summary>Joins items with the language's own comma, and the last one with its "and".</summary>
+    public static string List(params IEnumerable<string> things)
+    {
+        string[] all = [.. things];
+        return all.Length < 2 ? string.Concat(all) : string.Format(text("LAST_THING"),
+            all[..^1].Aggregate(static (first, next) => string.Format(text("TWO_THINGS"), first, next)), all[^1]);
+    }
 
     /// <summary>
     /// A text from outside, such as the publisher: either the id of one of the game's texts, or a text of its own, which may be shortened.
