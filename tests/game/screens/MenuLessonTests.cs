@@ -33,7 +33,9 @@ public sealed class MenuLessonTests : WholeGameFixture
         PlayUntil(static () => lit == Scenes.Find<GalaxyMapPanel>()?.FindNextMission());
         FollowLesson();
         PlayUntil(static () => lit == Scenes.Find<PlanetDetailsPopup>()?.PlayButton);
-        Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
+        var briefing = Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!;
+        Assert.True(briefing.panel.Get<Canvas>()?.order > Scenes.Find<TutorialManager>()!.Get<Canvas>()!.order, "The briefing is too dark.");
+        Assert.False(Interface.IsCovered(briefing.close));
         RunSeconds(1);
         Press(Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);

@@ -121,14 +121,16 @@ public sealed class TutorialManager : GameScreen
     }
 
     /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
-    /// <param name="subject">What the text is about. While all else is dark, it stays bright, but can't be pressed.</param>
+    /// <param name="subject">
+    /// What the text is about. While all else is dark, it stays bright. It can only be pressed if the button is part of it, as in a window.
+    /// </param>
     /// <param name="clears">Whether the dimming lifts for a moment.</param>
     public void Point(SceneObject element, string text, SceneObject? subject = null, bool clears = false)
     {
         bool isRemark = element == TutorialHint.goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
-        if (subject != null && dark > 0)
-            Raise(subject, ShownOrder);
+        if (subject != null && dark > 0 && Raise(subject, ShownOrder) && IsPartOf(subject.transform, element.transform))
+            subject.Add<PointerReceiver>();
         if (!isRemark)
             HighlightUIElement(element);
         if (element.Get<Shortcut>() is not { key: Key.Enter }) // a second shortcut would rest at first, and keep the press from the other
@@ -193,6 +195,13 @@ public sealed class TutorialManager : GameScreen
         element.Add<Canvas>(canvas => canvas.order = order);
         _lit.Add(element);
         return true;
+    }
+
+    private static bool IsPartOf(Transform whole, Transform? part)
+    {
+        while (part != null && part != whole)
+            part = part.parent;
+        return part != null;
     }
 
     private void Darken()

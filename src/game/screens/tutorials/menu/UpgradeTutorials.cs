@@ -53,7 +53,8 @@ public abstract class UpgradeTutorial : MenuTutorial
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextMission(),
             game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "", clears: true);
         Tell(PlayEvent);
-        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "", clears: true);
+        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "", clears: true,
+            subject: static () => Scenes.Find<PlanetDetailsPopup>()?.sceneObject.GetInChildren<Popup>()?.panel);
         Tell(StartEvent);
 
         static void Tell(string? what)
