@@ -435,22 +435,30 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("UNLOCK_CITY_NEWS"), sentence);
     }
 
-    /// <summary>The settings open after half a second or after four. By then the sentence is written.</summary>
+    /// <summary>The settings open after more than a second or after four. By then the sentence is written.</summary>
     [Theory]
-    [InlineData(0.5f, true)]
+    [InlineData(1.5f, true)]
     [InlineData(4, false)]
-    public void ASentenceThatAWindowInterruptsIsSaidAgain(float after, bool isSaidAgain)
+    public void ASentenceThatAWindowInterruptsIsSaidOnceMore(float after, bool isSaidAgain)
     {
         game.lessons.SkipBasics();
         player.highestCompletedLevelIndex = Unlocks.MissionsFor(Unlock.Supplies) - 1;
         OpenLesson();
-        RunSeconds(after);
-        SettingsScreenHandler.openSettings();
-        RunSeconds(1);
-        Assert.False(MenuTutorial.isRunning);
-        Press(Key.Escape);
-        RunSeconds(4);
-        Assert.Equal((isSaidAgain, !isSaidAgain), (MenuTutorial.isRunning, !game.unlocks.IsNew(Unlock.Supplies) && !MenuTutorial.isRunning));
+        InterruptLesson();
+        Assert.Equal((isSaidAgain, isSaidAgain), (MenuTutorial.isRunning, game.unlocks.IsNew(Unlock.Supplies)));
+        if (isSaidAgain)
+            InterruptLesson();
+        Assert.Equal((false, false), (MenuTutorial.isRunning, game.unlocks.IsNew(Unlock.Supplies)));
+
+        void InterruptLesson()
+        {
+            RunSeconds(after);
+            SettingsScreenHandler.openSettings();
+            RunSeconds(1);
+            Assert.False(MenuTutorial.isRunning);
+            Press(Key.Escape);
+            RunSeconds(2.2f);
+        }
     }
 
     /// <summary>The city hides the hunter points. Their lesson would hold its pages and take Escape if it tried again and again.</summary>

@@ -63,6 +63,9 @@ public abstract class MenuTutorial : Component
     /// </summary>
     private static readonly SceneValue<bool> WasSkipped = new(), HadTurn = new();
 
+    /// <summary>The sentence that a window has interrupted last.</summary>
+    private static readonly SceneValue<string?> Interrupted = new();
+
     private TutorialManager _manager = null!;
 
     /// <summary>The current step's button, whether the player has pressed it, and whether he has heard the step's sentence.</summary>
@@ -272,10 +275,12 @@ public abstract class MenuTutorial : Component
                 Hear(step);
         }
         StopPointing(lit);
-        // A sentence that a window interrupts is said again after it. One from which the player turns away isn't, if he has noticed it.
-        bool hasTurnedAway = panel != MenuPanelsManager.inst?.currentActivePanel && _manager.wasNoticed;
-        if (_isPressed || game.getCurrentScreenName() == screen || hasTurnedAway)
+        // A sentence that a window interrupts is said once more after it. One from which the player turns away isn't, if he has noticed it.
+        bool isEnough = panel != MenuPanelsManager.inst?.currentActivePanel || Interrupted.value == step.textId;
+        if (_isPressed || game.getCurrentScreenName() == screen || isEnough && _manager.wasNoticed)
             Hear(step);
+        else
+            Interrupted.value = step.textId;
     }
 
     private void StopPointing(Button? lit)
