@@ -23,8 +23,8 @@ internal static class MissionDisplay
     private static readonly Template Row = new("Objective", row =>
     {
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
-        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 14, 14, 14), Look.Lamp, 7);
-        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 9, 24, 24), Look.Mint);
+        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 17, 14, 14), Look.Lamp, 7);
+        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 12, 24, 24), Look.Mint);
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
         display.ObjectiveCompleteEffect =
             shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
@@ -32,7 +32,7 @@ internal static class MissionDisplay
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
             typing.targetText = row.AddText("", new Lettering(20, FontWeight.SemiBold),
-                Place.TopLeft(ObjectiveDisplay.TextLeft, -2, ListWidth - 140, 46)); // the clock stands behind it
+                Place.TopLeft(ObjectiveDisplay.TextLeft, 1, ListWidth - 140, 46)); // the clock stands behind it
             (typing.targetText.wraps, typing.targetText.spacing) = (true, 1.1f); // long names take two lines of the same size
             typing.charsPerSecond = int.MaxValue;
         });
