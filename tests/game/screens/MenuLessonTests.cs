@@ -574,6 +574,20 @@ public sealed class MenuLessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void ALessonNeverPutsMinesInPlaceOfBetterGear()
+    {
+        game.lessons.SkipBasics();
+        game.cards.Buy(VantorSkills.Minefield.Id);
+        foreach (var (slot, gear) in new[] { EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK }.Index())
+            game.loadout.Equip(slot, gear);
+        foreach (var card in new[] { VantorSkills.Grenade, VantorSkills.Turret, VantorSkills.HealthPack })
+            game.cards.Upgrade(card.Id, 3);
+        Assert.False(TutorialMinefieldEquip.isDue);
+        game.cards.Upgrade(VantorSkills.Minefield.Id, 3);
+        Assert.True(TutorialMinefieldEquip.isDue);
+    }
+
+    [Fact]
     public void BuyingGearStartsTheLessonAboutEquippingIt()
     {
         game.lessons.SkipBasics();

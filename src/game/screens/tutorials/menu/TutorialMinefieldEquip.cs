@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 
@@ -18,8 +19,12 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     /// <summary>Whether the player hasn't taken along the mines that he was given, and may not know yet how to.</summary>
     public static bool isUnfinished => isDueForBuyer && MayGoOn(Beginning)
-        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD)
+        && !game.Player.equippedActiveSkills.Contains(EquipmentIds.MINEFIELD) && hasPocket
         && MenuPanelsManager.inst!.currentActivePanel is CampaignPanel;
+
+    /// <summary>Whether a pocket is empty, or holds no better gear than the mines.</summary>
+    private static bool hasPocket => Array.Exists(game.Player.equippedActiveSkills, static carried =>
+        EquipmentConfig.getSpecs(carried)?.Skill is not { } card || game.cards.LevelOf(card.Id) <= game.cards.LevelOf(EquippedSkill.Id));
 
     /// <summary>Set by the gear panel after a purchase there. Then the lesson starts with the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
