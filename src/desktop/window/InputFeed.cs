@@ -55,9 +55,10 @@ internal sealed class InputFeed
     public bool isGamepadInUse { get; private set; }
 
     /// <param name="takesControls">Whether the game receives the input. Otherwise only the window reacts to it.</param>
-    public void Read(bool takesControls)
+    /// <param name="holdsPresses">Whether key presses have to wait, because an earlier click comes first.</param>
+    public void Read(bool takesControls, bool holdsPresses)
     {
-        ReadPresses(takesControls);
+        ReadPresses(takesControls, holdsPresses);
         if (!takesControls)
             return;
         ReadKeyboard();
@@ -69,7 +70,7 @@ internal sealed class InputFeed
     /// Reads the queue of key presses, because a key may already have been released. The game receives one press per frame, so that after a
     /// slow frame each press goes to the screen that the previous one opened.
     /// </summary>
-    private void ReadPresses(bool takesControls)
+    private void ReadPresses(bool takesControls, bool holdsPresses)
     {
         wantsFullScreen = false;
         _isEnterTaken &= Raylib.IsKeyDown(KeyboardKey.Enter);
@@ -87,7 +88,7 @@ internal sealed class InputFeed
             else if (takesControls)
                 _presses.Enqueue(pressed);
         }
-        if (_presses.TryDequeue(out var first))
+        if (!holdsPresses && _presses.TryDequeue(out var first))
             Press(first);
     }
 

@@ -16,14 +16,29 @@ internal sealed class ShortClicks(XServer? screen)
     private readonly int[] _heldIn = new int[Buttons.Length];
     private int _frame = Grace;
 
-    /// <summary>Discards the clicks since the last frame.</summary>
+    /// <summary>Whether a click may still count. Keys that were pressed after it have to wait.</summary>
+    public bool isUndecided
+    {
+        get
+        {
+            for (int i = 0; i < Buttons.Length; i++)
+            {
+                if (_heardIn[i] != 0 && !Raylib.IsMouseButtonDown(Buttons[i].button))
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>Discards the clicks that haven't counted yet.</summary>
     public void Forget()
     {
         while (NextClick() > 0) { }
+        Array.Clear(_heardIn);
     }
 
-    /// <summary>Call this after the buttons' state has been read.</summary>
-    public void Read()
+    /// <summary>Call this before the keys are read.</summary>
+    public void Listen()
     {
         _frame++;
         for (int number = NextClick(); number != 0; number = NextClick())
@@ -34,6 +49,11 @@ internal sealed class ShortClicks(XServer? screen)
                     _heardIn[i] = _frame;
             }
         }
+    }
+
+    /// <summary>Call this after the buttons' state has been read.</summary>
+    public void Read()
+    {
         for (int i = 0; i < Buttons.Length; i++)
         {
             if (Raylib.IsMouseButtonDown(Buttons[i].button))

@@ -80,7 +80,11 @@ public sealed class Window : IDisposable
         MeasureScreen();
         NoticeFocus();
         ShowPointer(!Input.hidesPointer);
-        _input.Read(takesControls);
+        if (takesControls)
+            _shortClicks.Listen();
+        else
+            _shortClicks.Forget();
+        _input.Read(takesControls, _shortClicks.isUndecided);
         if (_input.wantsFullScreen)
             PictureSettings.isFullScreen = !PictureSettings.isFullScreen;
         if (_isFullScreen != Screen.isFullScreen)
@@ -94,8 +98,6 @@ public sealed class Window : IDisposable
         }
         if (takesControls)
             _shortClicks.Read();
-        else
-            _shortClicks.Forget();
         _screenSaver.Follow(_hasFocus && _input.isGamepadInUse);
     }
 
