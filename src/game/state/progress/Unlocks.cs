@@ -60,8 +60,8 @@ public sealed class Unlocks(ProfileStore profile, MissionRecord missions)
         Unlock.StarChest => 3,
         Unlock.Ranks => 4,
         Unlock.Shop => 5,
-        // Live events open with a rank, which most players reach in the sixth mission.
-        Unlock.Supplies => 7,
+        Unlock.Supplies => 6,
+        // Live events open with a rank, which most players reach in the seventh mission.
         Unlock.HunterPoints => 9,
         Unlock.CityNews => 10,
         Unlock.CityMap => 12,
