@@ -21,7 +21,7 @@ public sealed class LiveEventModeController : Component
     private const float LongestPeace = 2;
 
     /// <summary>The factor on the enemies' damage.</summary>
-    private static readonly Curve DamageByMissionsWon = new((5, 0.5f), (50, 1.7f), (250, 2.7f));
+    private static readonly Curve DamageByMissionsWon = new((5, 0.5f), (50, 1.4f), (250, 2.2f));
 
     private static LiveEventModeController? instance;
 
