@@ -28,9 +28,9 @@ public static class Objectives
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
             Hunt(target, horde, wave: 15, interval: 10));
 
-    // For the same missions, with a change halfway through
+    // For the same missions, with a change halfway through. Enough enemies come for the stars, which ask for up to 120 and 200 kills
     public static readonly ObjectiveDataAsset
-        LongStand = Stand(seconds: 65, wave: 5, interval: 8, static (target, stand) =>
+        LongStand = Stand(seconds: 95, wave: 9, interval: 8.5f, static (target, stand) =>
         {
             // Not the same as in the last mission of the chapter
             if (GameData.Instance.run.chapter % 3 == 1)
@@ -38,11 +38,11 @@ public static class Objectives
             else
                 Twists.Giant(target, stand);
         }),
-        LongHold = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 100, wave: 7, static (target, hold) =>
+        LongHold = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 140, wave: 12, static (target, hold) =>
         {
             Strongholds.Barricade(target, hold);
             Twists.Of(GameData.Instance.run.mission, GameData.Instance.run.chapter).add(target, hold);
-        }, Armoury.BeamTurret, waves: 12, interval: 11);
+        }, Armoury.BeamTurret, waves: 14, interval: 10);
 
     public static readonly ObjectiveDataAsset
         Generator = Roll("OBJECTIVE_GENERATOR", static (target, convoy) =>
