@@ -78,7 +78,7 @@ internal static class TalentBench
         {
             foreach (int mission in missions)
                 PrintLine(talent, $"{mission}", outcomes, mission, mission);
-            foreach (var (from, to) in ((int, int)[])[(1, 4), (5, 5), (6, 10), (11, 15), (16, 30), (6, 30)])
+            foreach (var (from, to) in ((int, int)[])[(1, 4), (5, 5), (6, 10), (11, 15), (16, 30), (31, 40), (6, 30)])
                 PrintLine(talent, $"{from}-{to}", outcomes, from, to);
         }
     }
