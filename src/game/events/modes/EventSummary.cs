@@ -116,7 +116,7 @@ public sealed class EventSummary : RunSummary
 
     private void EnterStage()
     {
-        isNewBest = !(mode.kind.isTimed && hasFallen)
+        isNewBest = score > 0 && !(mode.kind.isTimed && hasFallen)
             && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage();
