@@ -87,6 +87,17 @@ public sealed class CardRowTests : GameFixture
         Assert.Equal(1, Enumerable.Range(0, CardRow.Places).Count(CardRow.IsFree));
     }
 
+    /// <summary>The publisher may only agree to a new row while the film is playing.</summary>
+    [Fact]
+    public void AFilmPaysForACardEvenIfANewRowHasCome()
+    {
+        int place = freePlace;
+        while (place == freePlace)
+            CardRow.Renew();
+        CardRow.TakeFree(place);
+        Assert.Equal((true, false), (player.BoughtCardsCount > 0, CardRow.hasFreeCard));
+    }
+
     [Fact]
     public void TheFreeCardStaysInItsPlaceAsLongAsItsRow()
     {

@@ -89,10 +89,10 @@ public static class CardRow
         return true;
     }
 
-    /// <summary>Gives the free card. It stays in the row.</summary>
+    /// <summary>Gives the free card. It stays in the row. If a new row has come during the film, that one's card takes its place.</summary>
     public static void TakeFree(int place)
     {
-        if (!IsFree(place) || GetCard(place) is not { } card)
+        if (wasFreeTaken || GetCard(place) is not { } card)
             return;
         game.EditPlayer().shopFreeCardTimestamp = game.Player.shopTokenTimestamp;
         Give(card, GetSale(card).cards, 0);
