@@ -415,7 +415,7 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
             KeyChest.Required(GameCurrency.KEYS_A, 12)));
         foreach (var kind in KeyChest.Kinds)
             game.addKeys(kind, 7, "test");
-        Assert.Equal(2, KeyChest.CountReady()); // 2 + 3 of 8 keys, and the next one takes 4
+        Assert.Equal((2, 2), (KeyChest.CountReady(), panel.CountNews())); // 2 + 3 of 8 keys, and the next one takes 4
         player.liveEventChestLevel = 12;
         Assert.Equal((4, 1), (KeyChest.contents.GetRewardsMultiplier(), Chests.KeyChest.GetRewardsMultiplier()));
     }

@@ -37,7 +37,7 @@ public sealed class CampaignPanel : MenuPanel
     public override bool hasMainButton => true;
 
     /// <summary>Counts the rewards that can be claimed here.</summary>
-    public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
+    public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + HunterPointsPopup.CountReady();
 
     /// <summary>Closes the hint after a lost mission, or goes back from the city to the missions.</summary>
     public override bool Back()

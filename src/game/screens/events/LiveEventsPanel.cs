@@ -31,7 +31,7 @@ public sealed class LiveEventsPanel : MenuPanel
 
     /// <summary>Counts the chests that can be opened.</summary>
     public override int CountNews() =>
-        lockedUntil != "" ? 0 : League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
+        lockedUntil != "" ? 0 : League.largeChests + League.mediumChests + KeyChest.CountReady();
 
     /// <summary>Shows one of the sub-pages.</summary>
     public void Turn<T>() where T : EventsPage

@@ -26,6 +26,10 @@ public sealed class HunterPointsPopup : GameScreen
     /// <summary>Whether the next goal is reached. Until the menu shows the points, its rewards wait.</summary>
     public static bool canBeClaimed => game.unlocks.Has(Unlock.HunterPoints) && game.purse.hunterPoints.amount >= pointsNeeded;
 
+    /// <summary>The number of goals whose rewards can be taken.</summary>
+    public static int CountReady() =>
+        canBeClaimed ? settings.CountReached(game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount) : 0;
+
     /// <summary>Takes the rewards of the next goal if it is reached. The one after it is shown when their chests are closed.</summary>
     public void OnClaimRewards()
     {

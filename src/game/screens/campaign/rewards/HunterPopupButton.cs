@@ -19,10 +19,10 @@ public sealed class HunterPopupButton : Component
         var (goal, points) = (game.Player.currentHunterGoalIndex, game.purse.hunterPoints.amount);
         progressBar.value = HunterPoints.Settings.GetProgress(goal, points);
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        bool isReady = HunterPointsPopup.canBeClaimed;
-        claimAnimation.SetCount(HunterPoints.Settings.CountReached(goal, points));
-        claimAnimation.sceneObject.SetActive(isReady);
-        _prize.SetActive(!isReady);
+        int ready = HunterPointsPopup.CountReady();
+        claimAnimation.SetCount(ready);
+        claimAnimation.sceneObject.SetActive(ready > 0);
+        _prize.SetActive(ready == 0);
     }
 
     protected override void Awake()
