@@ -16,14 +16,15 @@ internal sealed class ShortClicks(XServer? screen)
     private readonly int[] _heldIn = new int[Buttons.Length];
     private int _frame = Grace;
 
-    /// <summary>Whether a click may still count. Keys that were pressed after it have to wait.</summary>
-    public bool isUndecided
+    /// <summary>Whether a click ends in this frame, or may still count. Keys have to wait, because they may be meant for what it opens.</summary>
+    public bool isClicking
     {
         get
         {
             for (int i = 0; i < Buttons.Length; i++)
             {
-                if (_heardIn[i] != 0 && !Raylib.IsMouseButtonDown(Buttons[i].button))
+                var button = Buttons[i].button;
+                if (Raylib.IsMouseButtonReleased(button) || _heardIn[i] != 0 && !Raylib.IsMouseButtonDown(button))
                     return true;
             }
             return false;

@@ -84,7 +84,7 @@ public sealed class Window : IDisposable
             _shortClicks.Listen();
         else
             _shortClicks.Forget();
-        _input.Read(takesControls, _shortClicks.isUndecided);
+        _input.Read(takesControls, _shortClicks.isClicking);
         if (_input.wantsFullScreen)
             PictureSettings.isFullScreen = !PictureSettings.isFullScreen;
         if (_isFullScreen != Screen.isFullScreen)
