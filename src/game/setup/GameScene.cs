@@ -166,7 +166,7 @@ public static class GameScene
             return;
         streets.Add<EarlyWaves>();
         foreach (var kind in run.mission.EasyModeWeights)
-            EnemyConfig.Reserve(kind.EnemyId, 5); // chance may draw more of a kind than its share
+            EnemyConfig.Reserve(kind.EnemyId, 3); // chance may draw more of a kind than its share
     }
 
     /// <summary>
