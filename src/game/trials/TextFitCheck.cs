@@ -61,15 +61,7 @@ internal static class TextFitCheck
         && face.sceneObject.GetInParents<Popup>() is { } popup
         && face.rectTransform.screenRect.bottom < ((RectTransform)popup.panel.transform).screenRect.bottom - Tolerance;
 
-    private static bool IsWithin(Component inner, Component outer)
-    {
-        for (var at = inner.transform.parent; at != null; at = at.parent)
-        {
-            if (at == outer.transform)
-                return true;
-        }
-        return false;
-    }
+    private static bool IsWithin(Component inner, Component outer) => inner.transform.parent?.IsWithin(outer.transform) == true;
 
     private static bool IsHidden(Text text)
     {

@@ -68,7 +68,7 @@ internal sealed class DrawingOrder
         _measure.signs = into;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entries))
         {
-            if (entry.setting.alpha <= 0 || !entry.graphic.isRunning || !IsWithin(entry.graphic.transform, within))
+            if (entry.setting.alpha <= 0 || !entry.graphic.isRunning || !entry.graphic.transform.IsWithin(within))
                 continue;
             _measure.Enter(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
             entry.graphic.Draw(_measure);
@@ -111,23 +111,13 @@ internal sealed class DrawingOrder
                 point = window.center; // the edge of the view may be covered by something else
         }
         var hit = Hit(point);
-        return hit == null || !(IsWithin(hit.transform, view) || IsWithin(transform, hit.transform));
+        return hit == null || !(hit.transform.IsWithin(view) || transform.IsWithin(hit.transform));
     }
 
     public void Clear()
     {
         _entries.Clear();
         _runs.Clear();
-    }
-
-    private static bool IsWithin(Transform? inner, Transform outer)
-    {
-        for (; inner != null; inner = inner.parent)
-        {
-            if (inner == outer)
-                return true;
-        }
-        return false;
     }
 
     private void Collect(RectTransform at, Setting setting)

@@ -116,16 +116,24 @@ public class Transform
     public Vector3 ToLocal(Vector3 point) =>
         Matrix4x4.Invert(toWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - position;
 
+    /// <summary>Whether this is another transform, or hangs on it, directly or through others.</summary>
+    public bool IsWithin(Transform outer)
+    {
+        for (var at = this; at != null; at = at.parent)
+        {
+            if (at == outer)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Changes the parent; null makes the object a root. Keeps either its place in the world or its local values.</summary>
     public void SetParent(Transform? newParent, bool keepWorldPlace = true)
     {
         if (newParent == parent)
             return;
-        for (var at = newParent; at != null; at = at.parent)
-        {
-            if (at == this)
-                throw new InvalidOperationException($"{sceneObject} can't hang on {newParent!.sceneObject}, which hangs on it.");
-        }
+        if (newParent?.IsWithin(this) == true)
+            throw new InvalidOperationException($"{sceneObject} can't hang on {newParent.sceneObject}, which hangs on it.");
         var worldPosition = position;
         var worldRotation = rotation;
         var worldScale = scale;

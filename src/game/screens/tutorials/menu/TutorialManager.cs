@@ -129,7 +129,7 @@ public sealed class TutorialManager : GameScreen
     {
         bool isRemark = element == TutorialHint.goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
-        if (subject != null && dark > 0 && Raise(subject, ShownOrder) && IsPartOf(subject.transform, element.transform))
+        if (subject != null && dark > 0 && Raise(subject, ShownOrder) && element.transform.IsWithin(subject.transform))
             subject.Add<PointerReceiver>();
         if (!isRemark)
             HighlightUIElement(element);
@@ -195,13 +195,6 @@ public sealed class TutorialManager : GameScreen
         element.Add<Canvas>(canvas => canvas.order = order);
         _lit.Add(element);
         return true;
-    }
-
-    private static bool IsPartOf(Transform whole, Transform? part)
-    {
-        while (part != null && part != whole)
-            part = part.parent;
-        return part != null;
     }
 
     private void Darken()
