@@ -55,7 +55,7 @@ internal sealed class InputFeed
     public bool isGamepadInUse { get; private set; }
 
     /// <param name="takesControls">Whether the game receives the input. Otherwise only the window reacts to it.</param>
-    /// <param name="holdsPresses">Whether key presses have to wait, because a click comes first.</param>
+    /// <param name="holdsPresses">Whether key presses have to wait, because they may be meant for what a click opens.</param>
     public void Read(bool takesControls, bool holdsPresses)
     {
         ReadPresses(takesControls, holdsPresses);

@@ -16,9 +16,7 @@ internal sealed class ShortClicks(XServer? screen)
     private readonly int[] _heldIn = new int[Buttons.Length];
     private int _frame = Grace;
 
-    /// <summary>
-    /// Whether a click ends in this frame, or may still count. Keys have to wait, because they may be meant for what it opens.
-    /// </summary>
+    /// <summary>Whether a click ends in this frame, or may still count.</summary>
     public bool isClicking
     {
         get

@@ -84,7 +84,7 @@ public sealed class Window : IDisposable
             _shortClicks.Listen();
         else
             _shortClicks.Forget();
-        _input.Read(takesControls, _shortClicks.isClicking);
+        _input.Read(takesControls, Interface.awaited != null || _shortClicks.isClicking && Interface.isPointerOver);
         if (_input.wantsFullScreen)
             PictureSettings.isFullScreen = !PictureSettings.isFullScreen;
         if (_isFullScreen != Screen.isFullScreen)

@@ -36,8 +36,8 @@ public static class Interface
     public static Func<SceneObject, bool>? enter { get; set; }
 
     /// <summary>
-    /// The button that was clicked, and whose action follows in a moment. Until then no key counts, because it is meant for what the action
-    /// shows.
+    /// The button that was clicked, and whose action follows in a moment. Until then the window keeps key presses back, because they are
+    /// meant for what the action shows, and the gamepad has no effect.
     /// </summary>
     public static Button? awaited { get; set; }
 
