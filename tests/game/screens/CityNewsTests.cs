@@ -29,6 +29,7 @@ public sealed class CityNewsTests : MenuFixture
         AdsManager.inst.PlayAds(AdsPos.Revive, static () => { });
         WatchFilm();
         Assert.False(ComesHomeToAFilm());
+        Assert.False(BackFromGameplayInterstitial.RequestShow); // nor does it come later
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class FirstInterstitial : Component
             || GameData.Instance.Player.sessionCount < _afterSessions)
             return;
         interstitialShown = true;
-        Interstitials.Play(AdsPos.Pause);
+        Interstitials.PlayUnlessSoonAfterChosen();
     }
 }
 
@@ -65,7 +65,7 @@ public sealed class BackFromGameplayInterstitial : Component
         RequestShow = false;
         long days = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "daysToShowInterstitial", 7);
         if (Utils.getSystemTimestamp() >= game.Player.firstGameOpenTimestamp + days * Utils.DAY_IN_SECONDS)
-            Interstitials.Play(AdsPos.Pause);
+            Interstitials.PlayUnlessSoonAfterChosen();
     }
 
     protected override void OnDisable() => Scenes.activeSceneChanged -= CountMenus;
@@ -86,13 +86,16 @@ internal static class Interstitials
     public static bool areSeen => GameData.FindLoaded() is { } game && game.lessons.areBasicsDone
         && !game.IsPayingUser() && game.Player.totalNumberOfPurchasedIAPS == 0;
 
-    /// <summary>
-    /// Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player, and not soon after one that
-    /// he has chosen to watch.
-    /// </summary>
+    /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
     public static bool CanShow(float within) => Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within
-        && AdsManager.HasFilm(AdsPos.Pause) && areSeen
-        && Time.realNow > AdsManager.inst.lastChosenFilm + CityNews.MinutesApart * 60;
+        && AdsManager.HasFilm(AdsPos.Pause) && areSeen;
+
+    /// <summary>Shows a film between missions. It is left out soon after one that the player has chosen to watch.</summary>
+    public static void PlayUnlessSoonAfterChosen()
+    {
+        if (Time.realNow > AdsManager.inst.lastChosenFilm + CityNews.MinutesApart * 60)
+            Play(AdsPos.Pause);
+    }
 
     /// <summary>Shows a film that brings no reward. It tells the player that an order for vouchers ends such films.</summary>
     public static void Play(AdsPos pos, Action? whenSeen = null)
