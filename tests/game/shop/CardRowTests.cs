@@ -115,6 +115,18 @@ public sealed class CardRowTests : GameFixture
     }
 
     [Fact]
+    public void EachRowHasAFreeCardEvenIfOnlyOneIsLeft()
+    {
+        foreach (var card in VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).Skip(1))
+            game.cards.Add(card.Id, card.GetAmountOfMissingTokens());
+        for (int row = 0; row < 10; row++)
+        {
+            CardRow.Renew();
+            Assert.True(CardRow.hasFreeCard);
+        }
+    }
+
+    [Fact]
     public void NoMoreCardsAreSoldThanThePlayerCanUse()
     {
         var card = row[(freePlace + 1) % 3]!;

@@ -41,16 +41,29 @@ public static class CardRow
     /// <summary>Whether a free card is waiting that wasn't taken from this row.</summary>
     public static bool hasFreeCard =>
         hasCards && (Utils.getSystemTimestamp() >= nextRow
-            || !wasFreeTaken && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
+            || IsFree(freePlace) && GetCard(freePlace) != null);
 
     /// <summary>The price of a new row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
     /// <summary>
-    /// The place of the free card. It follows from the row's time, so that it stays where it is as long as the row does. The seed isn't that
-    /// of the row's cards, whose rarities would otherwise depend on it.
+    /// The place of the free card. It follows from the row's time, so that it stays where it is as long as the row does. If there is no card,
+    /// the next place has it. The seed isn't that of the row's cards, whose rarities would otherwise depend on it.
     /// </summary>
-    private static int freePlace => new Generator(~(int)game.Player.shopTokenTimestamp).Range(0, PlacesForFree);
+    private static int freePlace
+    {
+        get
+        {
+            int drawn = new Generator(~(int)game.Player.shopTokenTimestamp).Range(0, PlacesForFree);
+            for (int i = 0; i < PlacesForFree; i++)
+            {
+                int place = (drawn + i) % PlacesForFree;
+                if (GetCard(place) != null)
+                    return place;
+            }
+            return drawn;
+        }
+    }
 
     private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.Player.shopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
