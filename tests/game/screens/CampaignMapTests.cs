@@ -231,6 +231,21 @@ public sealed class CampaignMapTests : GameFixture
         }
     }
 
+    /// <summary>A key for another page can close the window in the moment in which its chest opens.</summary>
+    [Fact]
+    public void TheChestOfAHunterGoalAlsoClosesWithoutTheWindowBelow()
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        player.currentHunterGoalIndex = 1;
+        game.purse.hunterPoints.Add(50);
+        var popup = GameScreen.Open<HunterPointsPopup>();
+        popup.OnClaimRewards();
+        popup.Close();
+        RunSeconds(8);
+        PressEnter();
+        Assert.False(ChestOpeningPanelHandler.Instance.isOpen);
+    }
+
     [Theory]
     [InlineData(1, "Giant", false, "HINT_GIANTS")]
     [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task

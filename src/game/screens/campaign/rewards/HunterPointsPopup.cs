@@ -42,7 +42,11 @@ public sealed class HunterPointsPopup : GameScreen
             chests[0].ShowWith(rewards);
         else
             FlyToPurse(rewards);
-        ChestOpeningPanelHandler.Open(chests, UpdateView);
+        ChestOpeningPanelHandler.Open(chests, () =>
+        {
+            if (this.IsAlive())
+                UpdateView();
+        });
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
