@@ -44,12 +44,7 @@ internal sealed class ControlPresser
     {
         if (!control.IsAlive() || !control.isActiveAndEnabled || control is Selectable { isUsable: false })
             return false;
-        for (var at = Interface.Hit(((RectTransform)control.transform).screenRect.center)?.transform; at != null; at = at.parent)
-        {
-            if (at == control.transform)
-                return true;
-        }
-        return false;
+        return Interface.Hit(((RectTransform)control.transform).screenRect.center)?.transform.IsWithin(control.transform) == true;
     }
 
     /// <summary>Finds a button by its text.</summary>

@@ -54,14 +54,10 @@ public static class CardRow
     {
         get
         {
-            int drawn = new Generator(~(int)game.Player.shopTokenTimestamp).Range(0, PlacesForFree);
-            for (int i = 0; i < PlacesForFree; i++)
-            {
-                int place = (drawn + i) % PlacesForFree;
-                if (GetCard(place) != null)
-                    return place;
-            }
-            return drawn;
+            int place = new Generator(~(int)game.Player.shopTokenTimestamp).Range(0, PlacesForFree);
+            for (int others = PlacesForFree - 1; others > 0 && GetCard(place) == null; others--)
+                place = (place + 1) % PlacesForFree;
+            return place;
         }
     }
 

@@ -73,6 +73,7 @@ public sealed class CardPlace : Component
     {
         if (_isTurning || CardRow.GetCard(_place) is not { } card)
             return;
+        bool isFree = this.isFree;
         if (_wasFree && !isFree)
             _button.Rest(RestSeconds);
         (_wasFree, _hadFilm) = (isFree, hasFilm);
