@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Trials;
 
 namespace Grimsquad.Tests.Trials;
 
@@ -14,5 +15,16 @@ public sealed class TrialSceneTests : WholeGameFixture
         Scenes.Load(name);
         RunSeconds(90); // by then, giants and footballers have attacked in all their ways
         Assert.NotNull(Fight.Instance?.player);
+    }
+
+    [Fact]
+    public void TheTrialWithAGiantBringsTheChosenKind()
+    {
+        Start();
+        Assert.All(GiantTrial.Kinds, static kind =>
+        {
+            GiantTrial.Prepare(number: 6, kind);
+            Assert.Equal(kind, game.run.mission.ObjectivesData[0].ObjectiveDataAsset.Giant);
+        });
     }
 }

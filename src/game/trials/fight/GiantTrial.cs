@@ -18,7 +18,7 @@ public sealed class GiantTrial : Component
     /// <summary>The heading from the giant to the bottom of the picture, where the player sees it best.</summary>
     private const int Below = 225;
 
-    /// <summary>All kinds of giants, in the order of the campaign's templates.</summary>
+    /// <summary>All kinds of giants.</summary>
     public static readonly EnemyIds[] Kinds =
     [
         EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE,
@@ -46,7 +46,8 @@ public sealed class GiantTrial : Component
         {
             id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,
             StarsConditionsList = [Stars.Win(), Stars.WinWithin(seconds: 60), Stars.KeepHealth(0.5f)],
-            ObjectivesData = [new ObjectiveData(Campaign.Galaxy.eliminateEliteObjectives[Math.Max(0, Array.IndexOf(Kinds, kind))])],
+            ObjectivesData =
+                [new ObjectiveData(Array.Find(Campaign.Galaxy.eliminateEliteObjectives, task => task.Giant == kind) ?? Objectives.Giant)],
         });
     }
 
