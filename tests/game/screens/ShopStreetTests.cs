@@ -332,6 +332,19 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         Assert.InRange(game.purse.coins.amount, 0, coins - 1);
     }
 
+    /// <summary>The street may be built before the menu introduces the city news, and only then films are offered.</summary>
+    [Fact]
+    public void AFreeChestShowsWhetherItTakesAFilm()
+    {
+        var chest = street.tiles.OfType<FreeChest>().First();
+        foreach (bool hasNews in new[] { false, true })
+        {
+            AdsManager.areOffered = () => hasNews;
+            chest.Refresh();
+            Assert.Equal(hasNews, chest.button!.Get<ButtonFace>()!.icon != null);
+        }
+    }
+
     [Fact]
     public void PayingPlayersCanBuyTheSecondFreeChestForGems()
     {

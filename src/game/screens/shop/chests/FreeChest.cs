@@ -45,7 +45,7 @@ public sealed class FreeChest : ChestTile
     protected override TokenCurrencyChest ChestConfig => config;
     protected override Color light => ShopPieces.Warm;
     protected override bool isLit => FreeChests.IsReady(SlotIndex) || ByGems;
-    protected override string contents => $"{base.contents} {ByGems}";
+    protected override string contents => $"{base.contents} {ByGems} {WatchAd}";
 
     private static TokenCurrencyChest config => ShopOffersManager.GetChest(0);
     private static int price => config.GemsCost;
