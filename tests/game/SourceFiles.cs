@@ -23,10 +23,6 @@ internal static class SourceFiles
     public static string? Of(Type type) => Paths.GetValueOrDefault(type.MetadataToken)
         ?? type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)).Select(Of).FirstOrDefault(static path => path != null);
 
-    /// <summary>The metadata tokens of all methods in files whose names end so.</summary>
-    public static HashSet<int> FindTokens(string ending) =>
-        [.. Paths.Where(entry => entry.Value.EndsWith(ending, StringComparison.Ordinal)).Select(static entry => entry.Key)];
-
     private static Dictionary<int, string> Read()
     {
         using var file = MetadataReaderProvider.FromPortablePdbStream(
