@@ -146,6 +146,19 @@ public sealed class FirstMissionTests : WholeGameFixture
         }
     }
 
+    /// <summary>The pause fades out before the fight goes on, and its buttons could still be pressed.</summary>
+    [Theory]
+    [InlineData("ALL_SETTINGS")]
+    [InlineData("SYS_QUIT_TITLE")]
+    public void NothingOpensOverAFightThatGoesOn(string buttonId)
+    {
+        Press(Key.Escape, 30);
+        Press(Key.Escape);
+        Find(buttonId)!.Click();
+        RunSeconds(1);
+        Assert.Equal((1, null, null), (Time.scale, Scenes.Find<SettingsScreenHandler>(), Scenes.Find<PopupHandler>()));
+    }
+
     [Fact]
     public void ALanguageChosenInAPauseComesWithTheNextScene()
     {

@@ -150,13 +150,18 @@ public sealed class PauseScreenHandler : GameScreen
             column.AddSection(Localizer.text("SOUND"), Gap, static sound =>
                 sound.AddSoundSwitches(Place.AlongTop(0, SoundSwitches.Height)));
             column.AddSpace();
-            column.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.AlongTop(0, 68),
-                SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
-            column.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.AlongTop(0, 68),
-                exitGame, static face => face.icon = Icons.Back);
+            AddWay("ALL_SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings);
+            AddWay(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE", Icons.Back, exitGame);
             column.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.AlongTop(0, 108), Close,
                 static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
                 .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // the button that opens the pause
+
+            void AddWay(string nameId, IconSet icon, Action open) =>
+                column.AddButton(Localizer.text(nameId), ButtonKind.Ordinary, Place.AlongTop(0, 68), () =>
+                {
+                    if (isPaused) // while the pause fades out, the fight is about to go on
+                        open();
+                }, face => face.icon = icon);
         }, close: Close);
         _popup.ignoresClicksBeside = true; // a shot fired while pausing would close it again
         laidOut?.Invoke(canvas);
