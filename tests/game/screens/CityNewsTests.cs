@@ -48,6 +48,18 @@ public sealed class CityNewsTests : MenuFixture
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
+    [Theory]
+    [InlineData(Unlock.CityNews, false)]
+    [InlineData(Unlock.Vouchers, true)]
+    public void AFilmOnlySpeaksOfVouchersToPlayersWhoHaveThem(Unlock last, bool speaks)
+    {
+        OpenMenu(Unlocks.MissionsFor(last));
+        player.hasAllUnlocks = false;
+        player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
+        Assert.True(ComesHomeToAFilm());
+        Assert.Equal(speaks, Scenes.Find<FilmScreen>()!.note.text != "");
+    }
+
     [Fact]
     public void TheStarsOfAMissionFlyIntoTheirChestAfterTheFilm()
     {

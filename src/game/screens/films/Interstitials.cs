@@ -1,3 +1,5 @@
+using Grimsquad.Shop;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Shows a film when the menu first opens in a run, to players who never paid. It starts at once or not at all.</summary>
@@ -97,10 +99,11 @@ internal static class Interstitials
             Play(AdsPos.Pause);
     }
 
-    /// <summary>Shows a film that brings no reward. It tells the player that an order for vouchers ends such films.</summary>
+    /// <summary>Shows a film that brings no reward. It tells players who have vouchers that an order for some ends such films.</summary>
     public static void Play(AdsPos pos, Action? whenSeen = null)
     {
         AdsManager.inst.PlayAds(pos, whenSeen, isRewarded: false);
-        Scenes.Find<FilmScreen>()?.note.text = Localizer.text("FILM_ORDER");
+        if (ShopManager.vouchers != null)
+            Scenes.Find<FilmScreen>()?.note.text = Localizer.text("FILM_ORDER");
     }
 }
