@@ -129,10 +129,10 @@ public sealed partial class FennickServer
         string service = settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo";
         Http.inst.Load($"{service}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", receipt =>
         {
-            if (!receipt.StartsWith('<') && (receipt.Contains("={") || receipt.Contains("\"ret\"")))
-                onAnswered(PaymentResult.Read(receipt, orderId));
+            if (PaymentResult.Read(receipt, orderId) is { } result)
+                onAnswered(result);
             else
-                onFailed(); // a text about an error is no answer
+                onFailed();
         }, onFailed, isSecret: true); // the receipt is signed
     }
 

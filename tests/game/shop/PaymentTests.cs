@@ -26,11 +26,12 @@ public sealed class PaymentTests : ShopFixture
     [InlineData("resultStatus={9000};memo={};result={}", PaymentOutcome.Refused)]
     [InlineData("resultStatus={6001};memo={};result={}", PaymentOutcome.Cancelled)]
     [InlineData("resultStatus={4000};memo={Don\"t};result={}", PaymentOutcome.Refused)]
-    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"100", PaymentOutcome.Open)]
-    [InlineData("<html><body>502 Bad gateway</body></html>", PaymentOutcome.Open)]
-    [InlineData("", PaymentOutcome.Open)]
-    public void TheFirstDecisivePartOfAPaymentAnswerCounts(string answer, PaymentOutcome outcome) =>
-        Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
+    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"100", null)]
+    [InlineData("\n<html style={a}>502 Bad gateway</html>", null)]
+    [InlineData("", null)]
+    [InlineData("memo={}", PaymentOutcome.Open)]
+    public void TheFirstDecisivePartOfAPaymentAnswerCounts(string answer, PaymentOutcome? outcome) =>
+        Assert.Equal(outcome, PaymentResult.Read(answer, "A1")?.outcome);
 
     [Theory]
     [InlineData(false)]
@@ -306,6 +307,8 @@ public sealed class PaymentTests : ShopFixture
     [InlineData(502, "<html><body>Bad gateway</body></html>")]
     [InlineData(502, "Bad gateway")]
     [InlineData(502, """{"message":"Bad gateway"}""")]
+    [InlineData(200, """{"ret":500,"msg":"busy"}""")]
+    [InlineData(200, "resultStatus={9000};memo={};result={{")]
     public void AnOldPaidOrderIsKeptWhileThePublisherIsDown(int status, string answer)
     {
         using var publisher = new LoopbackPublisher(folder);

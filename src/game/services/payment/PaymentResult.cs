@@ -18,8 +18,8 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
 
     private const string Success = "9000", CancelledByPlayer = "6001", Accepted = "10000";
 
-    /// <summary>Reads an answer about an order. If the answer is invalid or about another order, the order stays open.</summary>
-    public static PaymentResult Read(string text, string orderId)
+    /// <summary>Reads an answer about an order. Returns null if it decides nothing: it is incomplete, an error, or about another order.</summary>
+    public static PaymentResult? Read(string text, string orderId)
     {
         string reason = Find(text, "memo") ?? "";
         if (text.Contains("resultStatus", StringComparison.Ordinal))
@@ -27,16 +27,16 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         foreach (var (key, value) in PartsOf(text))
         {
             if (key == "resultStatus" && value == CancelledByPlayer)
-                return new(PaymentOutcome.Cancelled, reason);
+                return new PaymentResult(PaymentOutcome.Cancelled, reason);
             if (key == "resultStatus" && value != Success)
             {
                 Debug.LogWarning($"{key}={{{value}}}");
-                return new(PaymentOutcome.Refused, reason);
+                return new PaymentResult(PaymentOutcome.Refused, reason);
             }
             if (key == "result" && Judge(value, orderId) is { } outcome)
-                return new(outcome, reason);
+                return new PaymentResult(outcome, reason);
         }
-        return new(PaymentOutcome.Open);
+        return text.Trim() == Open ? new PaymentResult(PaymentOutcome.Open) : null;
     }
 
     public static string Paid(string orderId)
