@@ -227,7 +227,8 @@ public sealed class ProfileTests : GameFixture
             progressionClaimedRankNumber = 4, collectedStars = [63, 7, 0], starsCount = 9, totalFreeChests = 9,
             freeChests = [new() { openTimestamp = Utils.getSystemTimestamp() + 365 * 86400 }],
             subscriptionData = new() { claimTimestamp = long.MaxValue }, shopTokenTimestamp = long.MaxValue,
-            shopFreeCoinsClaimTimestamp = long.MaxValue, specialEventFreeTicketLastAdTime = long.MaxValue,
+            shopFreeCardTimestamp = long.MaxValue - 1, shopFreeCoinsClaimTimestamp = long.MaxValue,
+            specialEventFreeTicketLastAdTime = long.MaxValue,
             firstGameOpenTimestamp = long.MaxValue, specialOfferTimestamp = long.MaxValue, achievementOfferTimestamp = long.MaxValue,
         };
         profile.migrateSaveData();
@@ -242,6 +243,7 @@ public sealed class ProfileTests : GameFixture
             profile.firstGameOpenTimestamp, profile.specialOfferTimestamp, profile.achievementOfferTimestamp,
         ];
         Assert.InRange(times.Max(), 0, Utils.getSystemTimestamp() + 86400);
+        Assert.NotEqual(profile.shopTokenTimestamp, profile.shopFreeCardTimestamp); // the row's free card is still there
 
         (profile.hunterPoints, profile.currentHunterGoalIndex, profile.progressionClaimedRankNumber) = (55, odd, odd);
         profile.migrateSaveData();

@@ -67,8 +67,10 @@ public sealed partial class PlayerData
         foreach (var chest in freeChests)
             chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
         subscriptionData.claimTimestamp = Math.Min(subscriptionData.claimTimestamp, now + Utils.DAY_IN_SECONDS);
+        // The free card of a row is taken if both times are the same.
+        shopFreeCardTimestamp = Math.Min(shopFreeCardTimestamp, shopFreeCardTimestamp == shopTokenTimestamp ? now : now - 1);
+        shopTokenTimestamp = Math.Min(shopTokenTimestamp, now);
         // When free things were last taken
-        (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
         (shopFreeCoinsClaimTimestamp, shopFreeGemsClaimTimestamp, specialEventFreeTicketLastAdTime) =
             (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(shopFreeGemsClaimTimestamp, now),
                 Math.Min(specialEventFreeTicketLastAdTime, now));
