@@ -24,7 +24,8 @@ public sealed class LoadSceneChange : GameScreen
     public static void ShowLowMemoryPopup() =>
         MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"),
             string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), MinMegabytes),
-            (Localizer.text("DEVICE_CONFIGURATION_POPUP_QUIT"), DeviceMemoryVerification.Instance!.CloseApplication));
+            (Localizer.text("DEVICE_CONFIGURATION_POPUP_QUIT"), DeviceMemoryVerification.Instance!.CloseApplication))
+            .sceneObject.name = "DeviceConfiguractionPopup";
 
     /// <summary>The back key does nothing here.</summary>
     public override void Back() { }
