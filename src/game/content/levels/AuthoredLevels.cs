@@ -10,9 +10,6 @@ internal sealed class AuthoredLevels : ContentSubject
         Firsts = [Of(new MarketDay()), Of(new LastTram()), Of(new Premiere()), Of(new HighWater()), Of(new TheBell())],
         Agains = [Of(new MarketByNight()), Of(new BackToTheTram()), Of(new AfterTheShow()), Of(new LowWater()), Of(new MorningAfter())];
 
-    /// <summary>Seconds for the speed star of each level in <see cref="Agains"/>.</summary>
-    private static readonly int[] SecondsOfReturns = [110, 130, 115, 125, 140];
-
     private static IEnumerable<(string name, Lazy<byte[]> file)> all => Firsts.Concat(Agains);
 
     /// <summary>Registers each level under its name, and the entities that levels use.</summary>
@@ -61,7 +58,7 @@ internal sealed class AuthoredLevels : ContentSubject
         {
             levelFilename = Agains[index].name, TitleId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_AGAIN",
             HintId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_WHY",
-            JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45, SecondsOfReturn = SecondsOfReturns[index],
+            JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45,
         },
     })];
 

@@ -41,8 +41,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
             Succeed();
     }
 
-    internal override StarCondition Harden(string parameter, int seconds) =>
-        new(this, parameter == "" ? "" : NumberToStringPool.Get[seconds]);
+    internal override StarCondition Harden(string parameter) => new(this, parameter == "" ? "" : "120");
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 

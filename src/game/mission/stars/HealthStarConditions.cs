@@ -47,7 +47,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
             Fail();
     }
 
-    internal override StarCondition Harden(string parameter, int seconds) => new(this, "0.75");
+    internal override StarCondition Harden(string parameter) => new(this, "0.75");
 
     protected override void setStarConditionValue(string parameter) =>
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
@@ -73,5 +73,5 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
     }
 
     /// <summary>Hardly anybody stays unhurt in harder missions, so they ask for a share of the health.</summary>
-    internal override StarCondition Harden(string parameter, int seconds) => new LifeMaintainStarCondition().Harden(parameter, seconds);
+    internal override StarCondition Harden(string parameter) => new LifeMaintainStarCondition().Harden(parameter);
 }

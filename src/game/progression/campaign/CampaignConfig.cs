@@ -22,9 +22,6 @@ public sealed class CampaignMissionConfig
     /// <summary>The mission that replaces it when it returns, on another level in the same town.</summary>
     public CampaignMissionConfig? Again;
 
-    /// <summary>Seconds that the star for speed allows when the mission comes again.</summary>
-    public int SecondsOfReturn = 120;
-
     /// <summary>Whether this is a returning mission. It uses the enemies of the mission that it replaces.</summary>
     private bool _isReturn;
 
@@ -52,8 +49,8 @@ public sealed class CampaignMissionConfig
     {
         var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
         harder._isReturn = true;
-        harder.starConditions = Array.ConvertAll(starConditions,
-            star => star.StarConditionScript.Harden(star.StarConditionParam, harder.SecondsOfReturn));
+        harder.starConditions =
+            Array.ConvertAll(starConditions, static star => star.StarConditionScript.Harden(star.StarConditionParam));
         return harder;
     }
 }

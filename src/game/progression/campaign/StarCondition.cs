@@ -74,8 +74,7 @@ public abstract class StarConditionScript
     }
 
     /// <summary>The star when a hand-made mission returns in a harder form.</summary>
-    /// <param name="seconds">The time that the star for speed allows then.</param>
-    internal virtual StarCondition Harden(string parameter, int seconds) => new(this, parameter);
+    internal virtual StarCondition Harden(string parameter) => new(this, parameter);
 
     protected virtual void setStarConditionValue(string parameter) { }
 
