@@ -11,6 +11,17 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
 {
     private static LiveEventsPanel panel => (LiveEventsPanel)MenuPanelsManager.inst!.currentActivePanel;
 
+    /// <summary>What the campaign page says about the events.</summary>
+    private static string plate
+    {
+        get
+        {
+            List<Text> texts = [];
+            Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(texts);
+            return texts[^1].text;
+        }
+    }
+
     public LiveEventsPanelTests()
     {
         // The tenth of a month, so that there is a special event
@@ -72,15 +83,16 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
-    public void BetweenTwoSpecialEventsTheirPlateIsAway()
+    public void BetweenTwoSpecialEventsTheCampaignPageShowsTheTimeLeftInTheWeek()
     {
-        Assert.StartsWith("Prize: Nadia", Tell());
+        ComeBack();
+        Assert.StartsWith("Prize: Nadia", plate);
         Utils.deviceClock = static () => new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc);
         ComeBack();
-        Assert.Null(Scenes.Find<LiveEventsTimerHandler>());
+        Assert.StartsWith("New week in 3 d", plate);
         Utils.deviceClock = static () => new DateTime(2027, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         ComeBack(); // the publisher tells the time
-        Assert.StartsWith("Prize: Freezing grenade", Tell());
+        Assert.StartsWith("Prize: Freezing grenade", plate);
 
         static void ComeBack()
         {
@@ -88,14 +100,6 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
             RunFrames(30);
             MenuStateManager.Instance.Show<CampaignPanel>();
             RunFrames(30);
-        }
-
-        static string Tell()
-        {
-            ComeBack();
-            List<Text> texts = [];
-            Scenes.Find<LiveEventsTimerHandler>()!.sceneObject.GetAllInChildren(texts);
-            return texts[^1].text;
         }
     }
 
@@ -121,9 +125,9 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Enter();
         MenuStateManager.Instance!.Show<CampaignPanel>();
         RunFrames(30);
-        Assert.Null(Scenes.Find<LiveEventsTimerHandler>()); // between two events
+        Assert.StartsWith("New week", plate); // between two events
         Utils.deviceClock = static () => new DateTime(2027, 1, 1, 0, 3, 0, DateTimeKind.Local);
-        PlayUntil(static () => Scenes.Find<LiveEventsTimerHandler>() != null);
+        PlayUntil(static () => plate.StartsWith("Prize"));
     }
 
     [Fact]

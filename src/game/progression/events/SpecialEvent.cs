@@ -34,9 +34,6 @@ public static partial class SpecialEvent
 
     public static bool isInTime => now is var time && time >= start && time <= end;
 
-    /// <summary>Whether this month's event is over. The next one begins with the month.</summary>
-    public static bool isOver => followsCalendar && now > end;
-
     public static int stagesCount => ListOf("Stages").Length;
 
     public static int stage => game.Player.specialEventCurrentStage;

@@ -59,7 +59,6 @@ public sealed class CampaignPanel : MenuPanel
         _cityPlate = _corner.AddRect<CityPlate>("MAP_CITY", Place.Fill(), plate => plate.open = ShowCity);
         _events = plates.AddRect("Events", Place.Left(0, 0, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height),
             static events => events.Add<LiveEventsTimerHandler>());
-        panel.Add<EachMinute>(each => each.update = ShowEvents); // a special event may begin or end
         _heading = panel.AddText("", Lettering.Screen, Heading);
         var line = panel.AddLine(BelowHeading, 28);
         _zone = line.AddText("", Lettering.StrongBody, color: Look.Soft);
@@ -80,7 +79,7 @@ public sealed class CampaignPanel : MenuPanel
     protected override void OnDisable() => GameData.Find()?.experience.LevelChanged -= ShowEvents;
 
     /// <summary>A new rank may unlock the events.</summary>
-    private void ShowEvents() => _events.SetActive(LiveEventsTimerHandler.isDue);
+    private void ShowEvents() => _events.SetActive(game.AreEventsUnlocked());
 
     /// <summary>Shows a hint after a lost mission, as soon as the missions are shown.</summary>
     public void ShowAdvice() => _missions.ShowAdvice();

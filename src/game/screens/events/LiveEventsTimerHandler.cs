@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A plate on the campaign page with the month's special event and its prize. If settings have no such event, it shows the time left in the
-/// week's live events. A click opens what it shows. Between two special events, the plate is away.
+/// A plate on the campaign page with the month's special event and its prize. While there is none, it shows the time left in the week's live
+/// events. A click opens what it shows.
 /// </summary>
 public sealed class LiveEventsTimerHandler : Component
 {
@@ -14,9 +14,6 @@ public sealed class LiveEventsTimerHandler : Component
     private SceneObject _root = null!;
     private Image _picture = null!;
     private Text _title = null!, _about = null!;
-
-    /// <summary>Whether the campaign page has the plate now.</summary>
-    public static bool isDue => GameData.Instance.AreEventsUnlocked() && !SpecialEvent.isOver;
 
     protected override void Awake()
     {
