@@ -126,10 +126,12 @@ public static class League
     /// <summary>Whether there is a higher division than the player's.</summary>
     public static bool canRise => division + 1 < Leagues.Divisions.Length;
 
-    /// <summary>The last places of the first and of the last group that gets chests.</summary>
-    private static int firstChestsPlace => promised.Count > 0 ? lastChestPlace : PlaceReward.Find(Leagues.PlaceRewards, 1).lastPlace;
-    private static int lastChestPlace =>
+    /// <summary>The last place that brings a chest.</summary>
+    public static int lastChestPlace =>
         promised.Count > 0 ? Math.Max(3, promised.Count) : PlaceReward.All(Leagues.PlaceRewards).Last().lastPlace;
+
+    /// <summary>The last place that brings the best chests.</summary>
+    private static int firstChestsPlace => promised.Count > 0 ? lastChestPlace : PlaceReward.Find(Leagues.PlaceRewards, 1).lastPlace;
 
     /// <summary>Asks for the places down to the last one with a chest, if the player is behind it.</summary>
     private static void AskAhead(Services.FennickServer server, int request)

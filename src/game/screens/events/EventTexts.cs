@@ -92,10 +92,14 @@ internal static class EventTexts
     public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
 
     /// <summary>Says how many cups are missing for the next chest or division; empty if there is none.</summary>
-    public static string TellNextGoal() => League.FindNextGoal() is not { } goal
-        ? League.hasPlayed ? "" : Localizer.text("LEAGUE_NOT_PLAYED")
-        : goal.place == Leagues.Rising && League.canRise ? string.Format(Localizer.text("LEAGUE_BEHIND"), goal.cups, goal.place)
-        : string.Format(Localizer.text("LEAGUE_TO_CHEST"), goal.cups);
+    public static string TellNextGoal()
+    {
+        if (League.FindNextGoal() is not { } goal)
+            return League.hasPlayed ? "" : Localizer.text("LEAGUE_NOT_PLAYED");
+        string textId = goal.place == League.lastChestPlace ? "LEAGUE_TO_CHEST"
+            : goal.place == Leagues.Rising && League.canRise ? "LEAGUE_BEHIND" : "LEAGUE_TO_LARGE_CHEST";
+        return string.Format(Localizer.text(textId), goal.cups, goal.place);
+    }
 
     /// <summary>Says that the keys open a chest or, if they are enough for several, how many.</summary>
     public static string TellKeyChests() => KeyChest.CountReady() is > 1 and var chests
