@@ -388,6 +388,22 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
         Assert.NotEqual(15, League.FindNextGoal()?.place);
     }
 
+    [Theory]
+    [InlineData(15, "Last time you finished in place 15 of the Street league.")]
+    [InlineData(16, "Cups to the large chest: 1")] // the chest is from an earlier week
+    public void WaitingChestsAreOnlyExplainedByAPlaceThatBringsOne(int lastPlace, string text)
+    {
+        int third = new PracticeSquads(EventCalendar.week, 0).At(Utils.deviceSeconds)[2].cups;
+        Json.Keep("Publisher.League",
+            new LeagueBook { week = EventCalendar.week, cups = third - 1, mediumChests = [0], lastPlace = lastPlace });
+        Press(Key.Digit6, framesAfter: 10);
+        GameScreen.Open<EventChestsScreen>(order: 30);
+        RunFrames(3);
+        List<Text> texts = [];
+        Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, shown => shown.text == text);
+    }
+
     [Fact]
     public void ACardFromTheLastStageIsPresentedOnceAtHome()
     {

@@ -91,7 +91,9 @@ public sealed class EventChestsScreen : GameScreen
         AddChest(chests, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
         AddChest(chests, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
         string goal = EventTexts.TellNextGoal();
-        column.AddText(waiting > 0 ? EventTexts.LastWeek() : goal != "" ? goal : EventTexts.Standing(), Lettering.StrongBody);
+        // Chests may have waited since an earlier week.
+        column.AddText(waiting > 0 && League.last.place is > 0 and var place && place <= League.lastChestPlace ? EventTexts.LastWeek()
+            : goal != "" ? goal : EventTexts.Standing(), Lettering.StrongBody);
         column.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, color: Look.Soft);
     }
 

@@ -180,7 +180,7 @@ public sealed class EventsMap : EventsPage
         _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)
-            : League.hasPlayed && League.own!.order <= 15
+            : League.hasPlayed && League.own!.order <= League.lastChestPlace
                 ? string.Format(Localizer.text("LEAGUE_CHESTS_SOON"), EventTexts.Write(League.timeLeft))
             : League.FindNextGoal() != null ? EventTexts.TellNextGoal()
             : string.Format(Localizer.text("LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
