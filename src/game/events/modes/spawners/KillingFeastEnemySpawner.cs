@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
@@ -10,13 +9,7 @@ public class KillingFeastEnemySpawner : LoopingEnemySpawner
     public WaveMultipliers waveMultipliers = new();
     public Objective objective = null!;
 
-    /// <summary>Players below this share of their health only meet this share of the crowd, until they have recovered.</summary>
-    private const float HurtBelow = 0.5f, CrowdWhileHurt = 0.3f;
-
     private int globalWaveIndex = 1;
-
-    protected override float mostAtOnce => base.mostAtOnce
-        * (Fight.leader?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < HurtBelow ? CrowdWhileHurt : 1);
 
     protected override bool shouldRun => objective.IsObjectiveActive;
 

@@ -24,10 +24,8 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>The number of earlier waves, counting all rounds.</summary>
     protected virtual int waveNumber => 0;
 
-    /// <summary>The most of its enemies in play at once.</summary>
-    protected virtual float mostAtOnce => MathF.Min(spawnerSettings.MaxEnemiesCount, crowd?.Evaluate(waveNumber) ?? float.MaxValue);
-
-    protected override bool isFull => spawnedEnemies.Count >= mostAtOnce;
+    protected override bool isFull =>
+        spawnedEnemies.Count >= MathF.Min(spawnerSettings.MaxEnemiesCount, crowd?.Evaluate(waveNumber) ?? float.MaxValue);
 
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();
