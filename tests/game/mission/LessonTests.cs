@@ -163,6 +163,33 @@ public sealed class LessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void InTheSecondMissionTheHealthPackIsHiddenUntilThePlayerIsHurt()
+    {
+        game.setLevelAsCompleted(0);
+        game.lessons.Learn(Lesson.Blade);
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+        Assert.False(IsShown());
+        Press(Pack().face!.key);
+        Assert.Equal(0, Pack().getInstanceCount());
+
+        TryAgain();
+        Assert.False(IsShown());
+        var health = leader.Get<HealthHandler>()!;
+        health.setHealth(health.getMaxHealth() * 0.79f);
+        PlayUntil(IsShown);
+        Press(Pack().face!.key);
+        RunUntil(static () => game.lessons.HasLearnt(Lesson.Heal));
+        Assert.True(IsShown());
+        TryAgain();
+        Assert.True(IsShown());
+
+        static SkillSlot Pack() => LevelController.Instance!.gear.all[game.loadout.SlotOf(EquipmentIds.HEALTH_PACK)];
+
+        static bool IsShown() => Pack().sceneObject.activeInHierarchy;
+    }
+
+    [Fact]
     public void HealingWhenTheLessonAsksForItKeepsTheStarForHealth()
     {
         game.setLevelAsCompleted(0);

@@ -3,7 +3,10 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Explains the health pack when the player first needs it, unless he uses it before.</summary>
+/// <summary>
+/// Explains the health pack when the player is first hurt. In the second mission it stays hidden until then. In the third he has it from the
+/// start, and if he uses it before, he needs no lesson.
+/// </summary>
 public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
     private const float EndingProgress = 0.9f;
@@ -20,6 +23,8 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         bool isKnown = game.Player.tutorialMedkitGameplayCompleted;
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.lessons.HasLearnt(Lesson.Again))
             yield break;
+        if (!isKnown && game.run.activeLevel == 1)
+            tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         float hurt = HealBelow * health.getMaxHealth();
         bool HasHealed() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0;
