@@ -118,7 +118,9 @@ public sealed class LessonTests : WholeGameFixture
             LevelController.Instance!.gear.all.Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
-    /// <summary>While the game is slowed down, the player holds the key, aims and releases it, or only presses it.</summary>
+    /// <summary>
+    /// While the game is slowed down, the player holds the key, aims and releases it, or only presses it. He is told to press it until then.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -144,9 +146,14 @@ public sealed class LessonTests : WholeGameFixture
         var slot = SlotOf(EquipmentIds.GRENADE);
         if (isAimed)
         {
+            var words = Scenes.Find<TalkingPortraits>()!;
+            PlayUntil(() => words.BottomFadeText.text.StartsWith("Take your time"));
             Input.MovePointer(new Vector2(900, 500));
             Input.Set(slot.face!.key, true);
             PlayUntil(slot.Get<SkillSlotAimedButton>()!.GetIsAiming);
+            PlayUntil(() => !words.isShown);
+            RunFrames(7 * 60);
+            Assert.False(words.isShown);
             Input.Set(slot.face!.key, false);
             PlayUntil(static () => game.lessons.HasLearnt(Lesson.Grenade));
             return;

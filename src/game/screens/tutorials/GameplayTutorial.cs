@@ -98,11 +98,11 @@ public abstract class GameplayTutorial : Component
         currentlyDisplayedTutorial.value = null;
     }
 
-    /// <summary>Waits for a condition, and until no other course shows a step.</summary>
+    /// <summary>Waits for a condition, and until no other course shows a step. This course's own step ends in the same frame.</summary>
     protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
     {
         while (!condition() || (currentlyDisplayedTutorial.value != null && currentlyDisplayedTutorial.value != this))
-            yield return Poll;
+            yield return currentlyDisplayedTutorial.value == this ? null : Poll;
     }
 
     /// <summary>Guides the player into an objective's area until it is completed.</summary>

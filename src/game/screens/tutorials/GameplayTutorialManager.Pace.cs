@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public sealed partial class GameplayTutorialManager
 {
     private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f, LargeHand = 1.6f;
-    private const string Id = "Lesson";
+    private const string Id = "Lesson", Clearer = "TUTORIAL_CLEARER";
 
     /// <summary>Seconds on the <see cref="clock"/> after which an unused control is explained more clearly.</summary>
     private const float ClearerAfter = 6;
@@ -75,6 +75,8 @@ public sealed partial class GameplayTutorialManager
             InterruptStep();
         else if (_resumesAfterRevival && !isDead)
             ResumeStep();
+        else if (slowmoMode && Array.Exists(slots, static slot => slot.face is { isSelected: true }))
+            LetFollow();
         else if (slowmoMode && clock > _waitsSince + ClearerAfter)
             ExplainMoreClearly();
         if (_pace < 1 || Time.scale is > 0 and < 1)
@@ -100,11 +102,20 @@ public sealed partial class GameplayTutorialManager
             PauseGame();
     }
 
+    /// <summary>While the player aims with the gear, nobody tells him to press its key.</summary>
+    private void LetFollow()
+    {
+        if (_waitsSince == float.MaxValue)
+            HideCinematicBars();
+        _waitsSince = clock;
+    }
+
     private void ExplainMoreClearly()
     {
         _waitsSince = float.MaxValue;
         tutorialHand.transform.localScale = new Vector3(LargeHand);
-        ShowLocalizedCinematicText("TUTORIAL_CLEARER", _control!);
+        ShowCinematicBars();
+        ShowLocalizedCinematicText(Clearer, _control!);
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
     }
 

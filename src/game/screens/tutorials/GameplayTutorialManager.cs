@@ -94,7 +94,10 @@ public sealed partial class GameplayTutorialManager : Component
     }
 
     public void ShowCinematicBars() => TalkingPortraits.ShowTalkingHead();
-    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(1);
+
+    /// <summary>Hides the lesson's text after a second, or at once if it only says which key to press.</summary>
+    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(_cinematicTextId == Clearer ? 0 : 1);
+
     public void SetTutorialHandVisibility(bool isVisible) => tutorialHand.sceneObject.SetActive(isVisible);
 
     // Controls
