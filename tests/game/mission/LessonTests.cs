@@ -62,14 +62,14 @@ public sealed class LessonTests : WholeGameFixture
     }
 
     [Fact]
-    public void DirectionsAreOnlyShownToPlayersWhoHesitate()
+    public void TheWayIsToldUntilThePlayerHasSomethingElseToDo()
     {
         TryAgain();
         WalkTo(leader.transform.position.Z + 3.5f);
         Assert.True(game.lessons.HasLearnt(Lesson.Move));
         var text = leader.Get<IngameTextHandler>()!;
-        RunSeconds(3);
-        Assert.False(text.isSaying(GameplayTutorial.followText));
+        PlayUntil(() => text.isSaying(GameplayTutorial.followText));
+        text.showText("Empty", 1);
         PlayUntil(() => text.isSaying(GameplayTutorial.followText));
         WalkTo(512);
         Assert.False(text.isSaying(GameplayTutorial.followText));

@@ -17,7 +17,6 @@ public sealed partial class GameplayTutorialManager : Component
 
     private static readonly Wait TextInterval = Wait.Seconds(0.1f);
 
-    private readonly Hesitation _hesitation = new();
     private LevelController levelController = null!;
     private SceneObject player = null!;
     private PlayerController playerController = null!;
@@ -68,10 +67,7 @@ public sealed partial class GameplayTutorialManager : Component
 
     // Texts
 
-    /// <summary>
-    /// Shows a text below the player until the next one, in the pauses between other messages. Directions are only shown to players who
-    /// hesitate.
-    /// </summary>
+    /// <summary>Shows a text below the player until the next one, in the pauses between other messages.</summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
@@ -79,10 +75,8 @@ public sealed partial class GameplayTutorialManager : Component
         string before = currentOverheatText;
         currentOverheatText = text;
         if (ingameText is { } banner && (banner.isSaying("") || banner.isSaying(before)))
-            banner.showText(dueText, 0);
+            banner.showText(text, 0);
     }
-
-    private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;
 
     [ExternalOnly] public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
@@ -208,10 +202,8 @@ public sealed partial class GameplayTutorialManager : Component
     {
         while (true)
         {
-            _hesitation.Look(player.transform.position);
-            string due = dueText;
-            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
-                ingameText.showText(due, 0);
+            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(""))
+                ingameText.showText(currentOverheatText, 0);
             yield return TextInterval;
         }
     }
