@@ -235,11 +235,11 @@ public sealed class LiveEventsPanelTests : WholeGameFixture
     }
 
     [Fact]
-    public void PlayersOfThisWeeksTournamentsAreNotInvited()
+    public void PlayersOfThisWeeksTournamentsAreInvitedToo()
     {
         player.highestCompletedLevelIndex = 14;
         game.events.Edit(LiveEventsController.Instance!.GetTournaments()[1].tournamentId).highscore = 50;
-        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        Assert.True(JoinLiveEventsPopup.ShowIfDue());
     }
 
     /// <summary>The invitation would cover the first screen.</summary>

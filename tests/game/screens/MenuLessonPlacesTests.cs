@@ -63,6 +63,7 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
     private void Walk<T>(int missionsWon, Action? prepare = null, Action<T>? configure = null) where T : MenuTutorial, new()
     {
         player.highestCompletedLevelIndex = missionsWon - 1;
+        game.GameSession.LastHighestCompletedLevel = missionsWon - 1; // else an invitation to the live events can come first
         Scenes.Load(SceneNames.Menu);
         RunSeconds(2);
         prepare?.Invoke();

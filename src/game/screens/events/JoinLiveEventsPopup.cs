@@ -7,25 +7,19 @@ public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
 
-    /// <summary>
-    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have
-    /// played one of this week's tournaments aren't asked.
-    /// </summary>
+    /// <summary>Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
         int won = game.missions.highest, often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
         bool canPlay = game.AreEventsUnlocked() && !MenuStateManager.isBetweenLessons;
-        if (!isRightMission || !canPlay || HasPlayed())
+        if (!isRightMission || !canPlay)
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
-
-        bool HasPlayed() =>
-            LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0);
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
