@@ -156,7 +156,7 @@ public sealed class BackKeyTests : MenuFixture
     }
 
     [Fact]
-    public void TheBackKeyLeadsFromThePrivacySettingsToTheirIntroductionAndThenOut()
+    public void TheBackKeyLeadsFromThePrivacySettingsThroughTheirIntroductionAndThenOut()
     {
         PopupHandlerGDPR.ShowPopupDetails();
         RunFrames(2);
@@ -166,6 +166,8 @@ public sealed class BackKeyTests : MenuFixture
         settings.Back();
         RunFrames(2);
         Assert.Equal(Localizer.text("GDPR_INFO_MORE"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Press(Key.Escape);
+        Assert.Equal(Localizer.text("GDPR_INFO"), Scenes.Find<PopupHandler>()!.PopupText.text);
         Press(Key.Escape);
         Assert.Null(Scenes.Find<PopupHandler>());
         Assert.False(player.GDPRAnalyticsAndSupportConsent);

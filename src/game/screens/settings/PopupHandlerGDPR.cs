@@ -2,7 +2,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Asks for the player's consent to analytics and personalised adverts. Nothing is allowed at first. A page of information comes before
-/// the settings. The back key leads from them to it, and then out.
+/// the settings. The back key leads from them to it, then to a shorter one, and then out.
 /// </summary>
 public sealed class PopupHandlerGDPR : GameScreen
 {
@@ -20,9 +20,9 @@ public sealed class PopupHandlerGDPR : GameScreen
         showDetailsPart();
     }
 
-    [ExternalOnly] private static void showSimpleInfoPart() => Tell("GDPR_INFO", ("SETTINGS", showDetailsPart));
+    private static void showSimpleInfoPart() => Tell("GDPR_INFO", KeepChoices, ("SETTINGS", showDetailsPart));
 
-    private static void showDetailsPart() => Tell("GDPR_INFO_MORE", pages.privacyPage == ""
+    private static void showDetailsPart() => Tell("GDPR_INFO_MORE", showSimpleInfoPart, pages.privacyPage == ""
         ? [("SETTINGS", showSettingsPart)]
         : [("SETTINGS", showSettingsPart), ("PRIVACY_POLICY", static () =>
         {
@@ -32,12 +32,13 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     private static void showSettingsPart() => Open<PopupHandlerGDPR>(order: 50);
 
-    /// <summary>Shows a page of information. Accepting here keeps the current choices, and so does the back key.</summary>
-    private static void Tell(string textId, params (string textId, Action act)[] ways)
+    /// <summary>Shows a page of information. Accepting here keeps the current choices.</summary>
+    /// <param name="goBack">What the back key does.</param>
+    private static void Tell(string textId, Action goBack, params (string textId, Action act)[] ways)
     {
         var popup = MessagePopup.Offer(Localizer.text("INFO"), Localizer.text(textId),
             [(Localizer.text("POPUP_NAME_ACCEPT"), KeepChoices), .. ways.Select(static way => (Localizer.text(way.textId), way.act))]);
-        popup.OnClose += KeepChoices;
+        popup.OnClose += goBack;
     }
 
     private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
