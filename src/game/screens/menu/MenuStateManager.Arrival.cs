@@ -32,7 +32,6 @@ public sealed partial class MenuStateManager
         OnArrival(RewardEarlierFriends),
         SettleInvitation,
         OnArrival(AskAboutReminders),
-        OnArrival(RateUsPopupHandler.ShowIfDue),
         ShowAdvice,
         MenuTutorial.GoOn,
     ];

@@ -1,20 +1,10 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Asks once for a rating on the game's page.</summary>
+/// <summary>Asks once for a rating on the game's page. The game never opens it.</summary>
+[ExternalOnly]
 public sealed class RateUsPopupHandler : GameScreen
 {
     private static GameData game => GameData.Instance;
-
-    /// <summary>Shows the popup if the game has a page and the player has won some missions, but not right after a lost one.</summary>
-    public static bool ShowIfDue()
-    {
-        bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
-            && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
-        if (StorePage.address == "" || !isHappy || game.Player.SawRateUsPopup)
-            return false;
-        Open<RateUsPopupHandler>(order: 40);
-        return true;
-    }
 
     /// <summary>Closes the popup for good: players are asked only once.</summary>
     public override void Close()

@@ -77,7 +77,7 @@ public sealed partial class PlayerData
     public int DisplayedSpecialOffer_AveragePurchaseCostCents, DisplaySpecialOffer_RandomOffer;
     [ExternalOnly]
     public bool SawWelcomeOfferPopup1, SawWelcomeOfferPopup3, BaseBuildingUpgradeOffer1IsAvailable, SawBaseBuildingUpgradeOffer1;
-    public bool SawRateUsPopup;
+    [ExternalOnly] public bool SawRateUsPopup;
     public long specialOfferTimestamp, specialOfferNotificationTimestamp, customOfferNotificationTimestamp, customOfferTimestamp;
     public int displayedCustomOfferIndex;
     public long achievementOfferTimestamp;
