@@ -363,6 +363,26 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     }
 
     [Fact]
+    public void TheDetailsOfAChestRepeatWhatItsHousePromises()
+    {
+        game.cards.Buy(VantorSkills.CharacterShotgunSheriff.Id); // galactic
+        var house = street.tiles.OfType<ShopSpecialChestTileHandler>().Last();
+        house.Refresh();
+        Visit(house);
+        ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true);
+        RunFrames(3);
+        Assert.Single(TextsOf(house.sceneObject).Intersect(TextsOf(Scenes.Find<ChestContentPopupHandler>()!.sceneObject)),
+            static text => text.StartsWith("Galactic", StringComparison.Ordinal));
+
+        static IEnumerable<string> TextsOf(SceneObject parent)
+        {
+            List<Text> texts = [];
+            parent.GetAllInChildren(texts);
+            return texts.Select(static text => text.text);
+        }
+    }
+
+    [Fact]
     public void APlayerWithoutEnoughGemsComesToThoseInTheShopAtOnce()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();

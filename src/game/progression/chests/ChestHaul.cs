@@ -100,9 +100,10 @@ public sealed class ChestHaul
         return 1 - ChanceToMiss(left, Weights(chest), (int)rarity, chest.DisplayedCardsAmount);
     }
 
-    /// <summary>Returns the chance as text. Only what is certain has 100 %.</summary>
-    public static string WriteChance(float chance) =>
-        string.Format(Localizer.text("PERCENT"), chance > 0.9999f ? 100 : Math.Clamp((int)MathF.Round(chance * 100), 1, 99));
+    /// <summary>Says what <see cref="ChanceOf"/> finds, such as "Epic: in 85% of chests". Only what is certain has 100 %.</summary>
+    public static string TellChance(RarityIds rarity, float chance) =>
+        string.Format(Localizer.text("CHEST_ODDS"), RarityConfig.getSpecs(rarity)!.getRarityString(),
+            string.Format(Localizer.text("PERCENT"), chance > 0.9999f ? 100 : Math.Clamp((int)MathF.Round(chance * 100), 1, 99)));
 
     /// <param name="left">The number of cards of each rarity that can still be drawn.</param>
     private static float ChanceToMiss(int[] left, float[] weights, int missed, int draws)

@@ -69,6 +69,9 @@ public sealed class ChestContentPopupHandler : GameScreen
                     line.AddText(Localizer.count("REWARD_COINS", chest.CoinsAmount), Lettering.Label);
                 });
             AddRates(column, ChestHaul.DropRatesOf(chest));
+            if (ChestHaul.ChanceOf(chest, RarityIds.GALACTIC) is > 0 and var chance)
+                column.AddText(ChestHaul.TellChance(RarityIds.GALACTIC, chance), Lettering.StrongBody,
+                    color: Look.Rarities[(int)RarityIds.GALACTIC]);
             if (_showLocationInfo && chest.LocationLockitId != "")
                 column.AddParagraph(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small);
         });

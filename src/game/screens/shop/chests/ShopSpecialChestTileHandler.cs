@@ -25,8 +25,7 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     {
         var (rarity, chance) = odds;
         if (chance > 0)
-            (note.text, note.color) = (string.Format(Localizer.text("CHEST_ODDS"), RarityConfig.getSpecs(rarity)!.getRarityString(),
-                ChestHaul.WriteChance(chance)), Look.Rarities[(int)rarity]);
+            (note.text, note.color) = (ChestHaul.TellChance(rarity, chance), Look.Rarities[(int)rarity]);
         ShopPieces.AddMoreCards(house, ChestConfig, Place.TopLeft(26, 84));
         house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup,
             face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
