@@ -282,6 +282,16 @@ public sealed class CampaignMapTests : GameFixture
         string far = WithinReach.Tell(9);
         Assert.DoesNotContain("Within reach", far);
 
+        var grenade = VantorSkills.Grenade;
+        game.loadout.Equip(0, EquipmentIds.GRENADE);
+        game.cards.Add(grenade.Id, grenade.GetMissingTokensForCurrentLevel());
+        game.purse.coins.Add(grenade.upgradePrice.amount - 1, "");
+        Assert.Equal($"Within reach: {grenade.GetName()}, level 2", WithinReach.Tell(9));
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (false, 0);
+        Assert.DoesNotContain(grenade.GetName(), WithinReach.Tell(2)); // the page with gear isn't open yet
+        (player.hasAllUnlocks, player.highestCompletedLevelIndex) = (true, 7);
+        game.purse.coins.Spend(grenade.upgradePrice.amount - 1);
+
         var leader = game.loadout.character;
         game.cards.Add(leader.Id, leader.GetMissingTokensForCurrentLevel());
         game.purse.coins.Add(leader.upgradePrice.amount - 1, "");

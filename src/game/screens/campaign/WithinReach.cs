@@ -51,8 +51,8 @@ public static class WithinReach
         int coins = Chests.MissionChest.RowOfMission(number).CoinsAmount;
         foreach (var card in Skill.All.Values)
         {
-            if (game.loadout.Uses(card) && !card.IsLocked() && card.CanSkillBeUpgraded() && card.upgradePrice.missing > 0
-                && card.upgradePrice.missing <= coins)
+            if (game.loadout.Uses(card) && SkillsPanelHandler.IsOpenFor(card) && !card.IsLocked() && card.CanSkillBeUpgraded()
+                && card.upgradePrice.missing > 0 && card.upgradePrice.missing <= coins)
                 return string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetName(), card.levelInUse + 2);
         }
         return null;
