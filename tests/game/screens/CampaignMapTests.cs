@@ -262,13 +262,21 @@ public sealed class CampaignMapTests : GameFixture
         Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(number)));
     }
 
-    [Fact]
-    public void NoHintReturnsWithinThreeOfTheFirst25Missions()
+    /// <summary>Characters who are at home in a mission are only recommended to players who have them.</summary>
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(8, "HINT_CHARACTER_SHOTGUN HINT_CHARACTER_FLAMETHROWER")]
+    [InlineData(20, "HINT_CHARACTER_SHOTGUN HINT_CHARACTER_FLAMETHROWER HINT_CHARACTER_MACHINE_GUN")]
+    public void NoHintReturnsWithinThreeOfTheFirst25Missions(int rank, string characters)
     {
+        game.EditPlayer().progressionClaimedRankNumber = rank;
         var campaign = game.getCampaign();
         string[] hints = [.. Enumerable.Range(1, 25).Select(number =>
-            campaign.GetMission(number).preferedCharacter is var local and not CharacterIds.CHARACTER_NONE
-                ? $"HINT_{local}" : MissionFoe.Find(campaign.GetMission(number), number).FindHint(number))];
+        {
+            var mission = campaign.GetMission(number);
+            return PlanetDetailsPopup.FindHint(mission, number, MissionFoe.Find(mission, number));
+        })];
+        Assert.Equal(characters, string.Join(' ', hints.Where(static hint => hint.StartsWith("HINT_CHARACTER", StringComparison.Ordinal))));
         for (int i = 2; i < hints.Length; i++)
             Assert.DoesNotContain(hints[i], hints[(i - 2)..i]);
     }

@@ -46,12 +46,18 @@ public sealed class Campaign : ContentSubject
         ["Hospital4"] = "MISSION_BREATH", ["Hospital5"] = "MISSION_WHISTLE",
     };
 
-    /// <summary>Characters who are at home in a mission: their weapons deal double damage there, and the mission's hint says so.</summary>
+    /// <summary>
+    /// Characters who are at home in a mission: their weapons deal double damage there, and the mission's hint says so to players who have
+    /// them.
+    /// </summary>
     private static readonly Dictionary<string, CharacterIds> Locals = new()
     {
         ["Harbour3"] = CharacterIds.CHARACTER_SHOTGUN, ["Hospital2"] = CharacterIds.CHARACTER_FLAMETHROWER,
         ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
     };
+
+    /// <summary>Hints in place of those that the missions' enemies would bring, since others nearby have the same.</summary>
+    private static readonly Dictionary<string, string> Hints = new() { ["Hospital4"] = "HINT_CORNERS" };
 
     /// <summary>Where players meet their first giant, staying in its ring costs them less.</summary>
     private static readonly Dictionary<string, float> MildGiants = new() { ["OldTown1"] = 0.1f };
@@ -177,6 +183,7 @@ public sealed class Campaign : ContentSubject
         id = id,
         TitleId = TitleOf(id),
         DayTimeConfig = time,
+        HintId = Hints.GetValueOrDefault(id, ""),
         preferedCharacter = Locals.GetValueOrDefault(id, CharacterIds.CHARACTER_NONE),
         GiantsHitShare = MildGiants.GetValueOrDefault(id, Progression.Mission.UsualGiantsHitShare),
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],

@@ -11,12 +11,12 @@ internal static class HintPictures
 {
     private static readonly CameraShot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
 
-    /// <summary>Shows the character whom the mission prefers, or else the selected leader.</summary>
+    /// <summary>Shows the character whom the hint recommends, or else the selected leader.</summary>
     public static Sprite Get(string hint, Mission mission, MissionFoe foe, int width, int height) =>
         Studio.Photograph(width * 2, height * 2, Street, root =>
         {
-            var scene = new HintScene(root, mission.preferedCharacter is var local and not CharacterIds.CHARACTER_NONE ? local
-                : GameData.Instance.Player.selectedCharacterId);
+            var local = mission.preferedCharacter;
+            var scene = new HintScene(root, hint == $"HINT_{local}" ? local : GameData.Instance.Player.selectedCharacterId);
             if (Array.Find(Bestiary.All, kind => kind.hint == hint) is { } kind)
                 kind.ShowHint(scene, foe.id);
             else

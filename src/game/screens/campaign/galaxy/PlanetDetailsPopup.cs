@@ -86,12 +86,19 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1; // as in play
         _foe = MissionFoe.Find(mission, missionNumber);
-        string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _hint = mission.preferedCharacter is var local and not CharacterIds.CHARACTER_NONE ? $"HINT_{local}"
-            : reason != "" ? reason : mission.HintId;
-        if (_hint == "")
-            _hint = _foe.FindHint(missionNumber);
+        _hint = FindHint(mission, missionNumber, _foe);
         Tips.NoteRead(_hint);
+    }
+
+    /// <summary>
+    /// Returns the id of a mission's hint. It recommends the character whom the mission prefers, but only to players who have him.
+    /// </summary>
+    public static string FindHint(Mission mission, int missionNumber, MissionFoe foe)
+    {
+        if (mission.preferedCharacter is var local and not CharacterIds.CHARACTER_NONE && !Skill.All[local.ToString()].IsLocked())
+            return $"HINT_{local}";
+        string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
+        return reason != "" ? reason : mission.HintId != "" ? mission.HintId : foe.FindHint(missionNumber);
     }
 
     /// <summary>Adds a star. If the player lacks a card for it, the row leads there.</summary>
