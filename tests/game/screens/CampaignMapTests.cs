@@ -51,7 +51,7 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Theory]
-    [InlineData(5, "Opens at rank 6")]
+    [InlineData(5, "Reach rank 6")]
     [InlineData(6, "Claim rank 6 first")]
     public void ALockedChapterNamesTheNextStepToItsRank(int reached, string expected)
     {
@@ -74,7 +74,7 @@ public sealed class CampaignMapTests : GameFixture
         List<Text> texts = [];
         Scenes.FindAll(texts);
         Assert.Equal(2, map.chapter);
-        var condition = texts.Find(static text => text.text == "Opens at rank 6")!;
+        var condition = texts.Find(static text => text.text == "Reach rank 6")!;
 
         game.experience.SetLevel(6); // by an upgrade
         Assert.Equal("Claim rank 6 first", condition.text);
@@ -112,7 +112,7 @@ public sealed class CampaignMapTests : GameFixture
     }
 
     [Fact]
-    public void ALockedIslandNamesTheReason()
+    public void AnIslandNamesTheMissionThatComesFirst()
     {
         game.EditPlayer().progressionClaimedRankNumber = 1;
         player.highestCompletedLevelIndex = 5;
@@ -124,7 +124,7 @@ public sealed class CampaignMapTests : GameFixture
         foreach (int mission in (int[])[7, 9, 11])
             map.FindMission(mission)!.PlanetButtonPressed();
         Assert.Equal(7, chosen);
-        Assert.Equal(["Mission 7 comes first", "Zone 3: Opens at rank 6"], answers);
+        Assert.Equal(["Mission 7 comes first"], answers); // the eleventh needs a rank, as the notice beside it says
     }
 
     [Fact]

@@ -36,12 +36,9 @@ public sealed class LockedChapterInfoHandler : Component
         sceneObject.SetActive(isWanted);
     }
 
-    /// <summary>Says which rank unlocks a chapter: reach it, or, once it is reached, claim its reward.</summary>
-    public static string TellWhen(Chapter chapter) =>
-        string.Format(Localizer.text(game.Player.level < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
-            chapter.RankNeededToUnlock);
-
-    private void ShowCondition() => DescriptionText.text = _locked == null ? "" : TellWhen(_locked);
+    /// <summary>Says which rank unlocks the chapter: reach it, or, once it is reached, claim its reward.</summary>
+    private void ShowCondition() => DescriptionText.text = _locked is not { RankNeededToUnlock: var rank } ? ""
+        : string.Format(Localizer.text(game.Player.level < rank ? "REACH_RANK" : "TAKE_RANK"), rank);
 
     protected override void OnEnable()
     {

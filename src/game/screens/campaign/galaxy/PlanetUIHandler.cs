@@ -30,7 +30,7 @@ public sealed class PlanetUIHandler : Graphic
 
     public event Action<Mission, int>? PlanetSelected;
 
-    /// <summary>Raised with the reason when a locked island is pressed.</summary>
+    /// <summary>Raised with the reason when an island is pressed whose mission comes later.</summary>
     public event Action<string>? UnavailablePlanetSelected;
 
     private Mission currentMission = null!;
@@ -101,18 +101,13 @@ public sealed class PlanetUIHandler : Graphic
             (_before, _changing) = (TakePicture(isWon: false), 0);
     }
 
+    /// <summary>Does nothing in a chapter that needs a higher rank, whose notice says so.</summary>
     public void PlanetButtonPressed()
     {
         var campaign = game.getCampaign();
-        int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
-        var chapter = campaign.GetChapter(chapterNumber);
-        if (chapter.IsLockedByRank())
-        {
-            string zone = string.Format(Localizer.text("ZONE"), chapterNumber);
-            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"),
-                zone, LockedChapterInfoHandler.TellWhen(chapter)));
-        }
-        else if (_isAvailable)
+        if (campaign.GetChapter(campaign.GetMissionChapterNumber(currentMissionNumber)).IsLockedByRank())
+            return;
+        if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else
             UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("YOUR_CURRENT_MISSION_IS_ON_PLANET"),
