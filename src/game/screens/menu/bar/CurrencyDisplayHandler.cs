@@ -164,7 +164,10 @@ public sealed class CurrencyDisplayHandler : Component
         CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
-    /// <summary>Tells how much is missing, and shakes the plate, unless a question in the menu tells it.</summary>
+    /// <summary>
+    /// Tells how much is missing, and shakes the plate, unless a question in the menu tells it. The menu's gems never shake, since the shop
+    /// opens where they are sold.
+    /// </summary>
     private void ShowLack(int lack)
     {
         if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
@@ -172,7 +175,13 @@ public sealed class CurrencyDisplayHandler : Component
         _shownUntil = Time.realNow + ChangeSeconds;
         if (isGems ? !_isOutsideMenu && !MenuStateManager.canBuyGems : FreeCoins.hasFilmForLack)
             return;
-        Toast.Refuse(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
+        string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
+        if (isGems && !_isOutsideMenu)
+        {
+            Toast.Show(missing);
+            return;
+        }
+        Toast.Refuse(missing);
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
