@@ -165,5 +165,7 @@ public sealed class ArrivalTests : MenuFixture
         bool isRefused = false;
         FreeChests.Ask(static () => Assert.Fail("He has refused."), () => isRefused = true);
         RunUntil(() => isRefused);
+        Assert.EndsWith("Not today", Assert.Single(errors));
+        errors.Clear();
     }
 }

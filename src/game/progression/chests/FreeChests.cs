@@ -76,15 +76,21 @@ public static class FreeChests
         }
         publisher.RefreshShopTime(DailyRewardType.Chest, PublishersSlot, wasTaken, answer =>
         {
-            if (answer.ret != 0 && onRefused != null
-                || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            if (answer.ret != 0 && onRefused != null)
+            {
+                Debug.LogError($"The publisher refuses a free chest: {answer.msg}");
+                onRefused();
+            }
+            else if (long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            {
+                Follow(Math.Min(seconds, LongestWait));
+                onAnswered();
+            }
+            else
             {
                 Debug.LogWarning($"The publisher doesn't say when a free chest is ready: {answer.msg}");
                 (onRefused ?? onAnswered)();
-                return;
             }
-            Follow(Math.Min(seconds, LongestWait));
-            onAnswered();
         }, onAnswered);
     }
 
