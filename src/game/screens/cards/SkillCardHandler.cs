@@ -59,7 +59,7 @@ public sealed class SkillCardHandler : Component
         && !Describe(Skill!, unopened + multipleAmount).isReady;
 
     /// <summary>Formats the amount of a reward.</summary>
-    public static string WriteAmount(int amount) => "x" + Utils.FormatCount(amount);
+    public static string WriteAmount(int amount) => $"x {Utils.FormatCount(amount)}";
 
     /// <summary>Sets the number of cards won, applied by the next refresh; 0 hides it.</summary>
     public void SetMultipleAmount(int amount) => multipleAmount = amount;
