@@ -29,7 +29,10 @@ public static partial class Utils
     public static string formatThousands(long value) =>
         value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
-    /// <summary>Formats a count in the player's language, such as "1,240".</summary>
+    /// <summary>
+    /// Formats a count in the player's language, such as "1,240". Everything that players read uses it, since balances of six digits are
+    /// hard to read without separators.
+    /// </summary>
     public static string FormatCount(int value) => formatThousands(value).Replace(' ', NumberFormat.groupMark);
 
     /// <summary>The whole numbers in a list such as "1, 2, 3". Other entries are skipped.</summary>
