@@ -169,6 +169,8 @@ public sealed class CollectibleTests : CombatFixture
         Assert.False(box.isOpen);
         RunSeconds(0.3f);
         Assert.True(box.isOpen);
+        RunSeconds(5);
+        Assert.Equal(Vector3.One, box.transform.localScale); // it stays there, open and empty
     }
 
     [Fact]

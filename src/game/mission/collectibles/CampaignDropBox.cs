@@ -6,8 +6,8 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// A supply box that opens once the player has stayed in its ring for a moment. The ring drains while he is away. The content counts as
-/// soon as the box opens; the rest is animation, after which the empty box disappears. A box that was found in an earlier play of the
-/// mission stands open and empty.
+/// soon as the box opens; the rest is animation, after which the box stands open and empty, like one that was found in an earlier play of
+/// the mission.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
@@ -23,9 +23,6 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f,
         LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
-
-    /// <summary>Seconds in which the empty box disappears.</summary>
-    private const float ShrinkSeconds = 0.4f;
 
     private static readonly SceneValue<bool> IsCardChosen = new();
     private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
@@ -179,18 +176,7 @@ public sealed class CampaignDropBox : Component, IEntity
         glow.enabled = false;
         glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
         loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
-        loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(FoldAway);
-    }
-
-    /// <summary>
-    /// Shrinks to nothing, or the player would seem to stand in the open box when he is behind it. If it sank, its lid would stand alone on
-    /// the ground for a moment.
-    /// </summary>
-    private void FoldAway()
-    {
-        _loot.SetActive(false);
-        Get<Collider>()?.enabled = false;
-        transform.TweenScale(0, ShrinkSeconds).SetEase(Ease.InBack);
+        loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(() => _loot.SetActive(false));
     }
 
     private Tween ScaleRing(float to, float seconds, Ease ease)
