@@ -52,7 +52,7 @@ public sealed class CarriedItemsHandler : Component
         });
     }
 
-    /// <summary>Shows the number of carried items and the maximum, whenever the player carries any.</summary>
+    /// <summary>Shows the number of carried items and the maximum, also while the player has none.</summary>
     public void Show(IconSet goods)
     {
         _isShown = true;
@@ -95,8 +95,8 @@ public sealed class CarriedItemsHandler : Component
     {
         if (_plate == null)
             return;
-        _plate.SetActive(_isShown && _carriedItems.Count > 0);
-        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count}/{_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
+        _plate.SetActive(_isShown);
+        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
         Punch();
     }
 
