@@ -23,7 +23,9 @@ public sealed class StarTests : ObjectiveFixture
         Hit(_player, 50);
         RunFrames(1);
         Hit(_player, -20, DamageType.TYPE_HEAL);
-        Assert.Equal("Lowest: 50%", _stars.stars[2].condition.getState()); // just enough, and healing doesn't change it
+        var condition = _stars.stars[2].condition; // 50% was just enough
+        Assert.Equal(("70%", "lowest so far: 50%"), (condition.getState(), condition.getFullState()));
+        Assert.Equal(0.4f, condition.getProgress(), 0.001f); // healing fills the bar again
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);

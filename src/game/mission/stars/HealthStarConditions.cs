@@ -17,16 +17,17 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 
     private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
 
-    /// <summary>The lowest health so far in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
-    public override int watched => (int)MathF.Ceiling(_lowest * 100 - 0.01f);
-    public override string getState() => string.Format(Localizer.text("STAR_STATE_LOWEST"), watched);
-    public override string getFullState() => string.Format(Localizer.text("STAR_LOWEST_SO_FAR"), watched);
+    public override int watched => ToPercent(health);
+    public override string getState() => string.Format(Localizer.text("PERCENT"), watched);
+    public override string getFullState() => string.Format(Localizer.text("STAR_LOWEST_SO_FAR"), ToPercent(_lowest));
+
+    /// <summary>How far his health is above the limit now, so that healing fills the bar again.</summary>
+    public override float getProgress() => ShareAboveLimit(health);
 
     /// <summary>Only after a loss of health. Later, when he has healed, a warning would seem wrong.</summary>
     public override bool isWarningDue => health < _lowest + Healed;
 
-    public override float room => getIsFailure() ? 0
-        : getIsSuccess() || minimumLifeLevel >= 1 ? 1 : Math.Max(0, (_lowest - minimumLifeLevel) / (1 - minimumLifeLevel));
+    public override float room => ShareAboveLimit(_lowest);
 
     public override string getDescription() =>
         string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
@@ -51,6 +52,12 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 
     protected override void setStarConditionValue(string parameter) =>
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
+
+    private float ShareAboveLimit(float share) => getIsFailure() ? 0
+        : getIsSuccess() || minimumLifeLevel >= 1 ? 1 : Math.Max(0, (share - minimumLifeLevel) / (1 - minimumLifeLevel));
+
+    /// <summary>Rounds up: as long as the star isn't lost, it isn't below the limit.</summary>
+    private static int ToPercent(float share) => (int)MathF.Ceiling(share * 100 - 0.01f);
 }
 
 /// <summary>Win without a hit on the player. Healing doesn't undo hits.</summary>

@@ -78,7 +78,6 @@ public sealed class MissionStars : Component
 
     protected override void Update()
     {
-        KeepTrue();
         foreach (var star in _stars)
         {
             if (star.wasObtained)
@@ -87,6 +86,7 @@ public sealed class MissionStars : Component
             if (_told[star.index] != Notice.Lost)
                 Warn(star);
         }
+        KeepTrue();
     }
 
     /// <summary>
