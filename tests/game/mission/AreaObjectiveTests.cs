@@ -339,18 +339,10 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
     }
 
     [Fact]
-    public void ABombCountsEnemiesOnceTheLeaderIsNearAndExplodesWhenTheViewHasMovedThere()
+    public void ABombExplodesWhenTheViewHasMovedThere()
     {
-        var place = Enter().transform;
-        place.position = new Vector3(50, 0, 0);
+        Enter().transform.position = new Vector3(50, 0, 0);
         var bomb = Begin<GatherHorde>([], Make<GatherHorde>(configure: static bomb => bomb.EnemiesToGather = 2))[0];
-        var note = AddCounter();
-        RunSeconds(1);
-        Assert.Equal("", note.text);
-        place.position = new Vector3(bomb.GetAreaRadius() + 3, 0, 0);
-        RunFrames(2);
-        Assert.Equal(Localizer.text("BOMB_ALIVE"), note.text);
-
         var enemy = Actor(new Vector3(1, 0, 0));
         Actor(new Vector3(-1, 0, 0));
         RunFrames(2);

@@ -4,9 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lure enough enemies into a circle with a bomb, which then explodes. The player sees their number once the leader has been near, or when
-/// half of them are there. When he leaves, a message reminds him that they follow him. Until it explodes, mates and turrets spare those
-/// near it.
+/// Lure enough enemies into a circle with a bomb, which then explodes. When the leader leaves it, a message reminds him that they follow
+/// him. Until it explodes, mates and turrets spare those near it.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
@@ -39,7 +38,7 @@ public sealed class GatherHorde : AreaObjective
 
     private int enemiesInRange;
 
-    /// <summary>Whether the player sees the number of enemies, and whether the leader is outside the circle now.</summary>
+    /// <summary>Whether the leader has been near or half of the enemies are there, and whether he is outside the circle now.</summary>
     private bool _isFound, _isOutside;
 
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
@@ -68,11 +67,7 @@ public sealed class GatherHorde : AreaObjective
                 playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("BOMB_THEY_FOLLOW"), AdviceSeconds,
                     () => !IsObjectiveCompleted && _isOutside);
         }
-        if (!_isFound && (IsNear(playerGameObject) || 2 * enemiesInRange >= EnemiesToGather))
-        {
-            _isFound = true;
-            showTopCounter();
-        }
+        _isFound |= IsNear(playerGameObject) || 2 * enemiesInRange >= EnemiesToGather;
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
@@ -91,7 +86,7 @@ public sealed class GatherHorde : AreaObjective
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
     protected override (string text, Color color) counterNote => (Localizer.text("BOMB_ALIVE"), Look.Bone);
-    protected override void updateTopCounter() => writeTopCounter(_isFound ? Count(enemiesInRange, EnemiesToGather) : "");
+    protected override void updateTopCounter() => writeTopCounter(Count(enemiesInRange, EnemiesToGather));
 
     /// <summary>The bomb explodes when the view has had time to move there, before the circle has closed.</summary>
     protected override void finishObjective()
