@@ -56,7 +56,7 @@ public sealed class MissionDisplayTests : WholeGameFixture
             {
                 string name = string.Format(texts["PART_OF_ALL"], string.Format(text, 12, 30), 2, 3);
                 row.text = name;
-                notice.Announce(name, isListed: false);
+                notice.Announce(name);
                 Assert.True(Fits(row) && Fits(notice.objectiveName!), $"{language}: {name}");
             }
         }

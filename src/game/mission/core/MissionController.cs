@@ -183,8 +183,7 @@ public sealed partial class MissionController : Component
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
-            ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName,
-                isListed: !done.isOptional && !Fight.throng.isNear); // in a fight the list only has the next one
+            ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName);
     }
 
     /// <summary>Pays for an objective. The coins lie around the player, except at the end of the mission.</summary>

@@ -2,10 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Plays a sound for a completed objective, and shows its name for some seconds if the list doesn't have it.</summary>
+/// <summary>Plays a sound for a completed objective, and shows its name for some seconds.</summary>
 public sealed class ObjectivePopup : Component
 {
-    private const float Seconds = 3;
+    private const float Seconds = 4;
 
     /// <summary>The space beside the name; on the left there is a check mark.</summary>
     public const float Left = 50, Right = 18;
@@ -15,11 +15,9 @@ public sealed class ObjectivePopup : Component
     public Text? objectiveName;
     [SetOutside] public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
-    public void Announce(string name, bool isListed)
+    public void Announce(string name)
     {
         AudioManager.Instance?.playSound(soundToPlay);
-        if (isListed)
-            return;
         if (objectiveName != null)
         {
             objectiveName.text = name;
