@@ -11,6 +11,9 @@ public sealed class ObjectivesTracker : Component
 {
     public const float HeaderHeight = 54;
 
+    /// <summary>How the headings of the objectives and of the stars are written.</summary>
+    public static readonly Lettering Title = new(26, FontWeight.Bold);
+
     private const float FoldDelay = 3, FoldSeconds = 0.3f;
 
     /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
@@ -100,7 +103,8 @@ public sealed class ObjectivesTracker : Component
             _stars = (RectTransform)rows.AddRect("Stars", Place.TopLeft(0, 0, 0, 0), list =>
             {
                 list.AddBox(Place.AlongTop(0, 2), Look.Line.WithAlpha(0.6f), 0);
-                _starsHeight = 2;
+                list.AddText(Localizer.text("MISSION_STARS"), Title, Place.TopLeft(0, 2 + HeaderHeight / 2));
+                _starsHeight = 2 + HeaderHeight;
                 foreach (var star in stars.Where(static star => !star.wasObtained))
                 {
                     StarConditionHandler.Create(list, Place.AlongTop(_starsHeight, StarConditionHandler.HeightOf(star)), star);

@@ -103,7 +103,7 @@ internal static class MissionDisplay
             tracker.header = (RectTransform)header.transform;
             tracker.title = header.AddRect("Title", Place.TopLeft(0, 0, ListWidth - 102, ObjectivesTracker.HeaderHeight), title =>
             {
-                title.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
+                title.AddText(Localizer.text("OBJECTIVES"), ObjectivesTracker.Title, Place.Left(0, 0));
                 title.AddRect("Arrow", Place.Right(0, 0, 24, 24), middle => // the arrow turns around its middle
                 {
                     tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
