@@ -73,7 +73,7 @@ public sealed class WaveClearedPanelHandler : Component
         CancelCalls();
         PanelCanvasGroup.alpha = 0;
         if (!Motion.isReduced)
-            Tween.Float(1.3f, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
+            Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
                 .SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
