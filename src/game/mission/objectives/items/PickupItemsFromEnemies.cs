@@ -12,10 +12,13 @@ public sealed class PickupItemsFromEnemies : Objective
 
     private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
 
+    /// <summary>The place of an item on the ground, or else of an enemy that carries one.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         var from = playerGameObject?.transform.position ?? transform.position;
         _carriers.ShowItems(_goal);
+        if (_goal.Choose(from) is { } item)
+            return item;
         _carriers.ShowCarriers(_goal);
         return _goal.Choose(from) ?? transform.position;
     }
