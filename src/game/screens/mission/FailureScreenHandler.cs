@@ -13,7 +13,7 @@ public sealed class FailureScreenHandler : GameScreen
     private const float SlowMotion = 0.3f;
 
     // In seconds of real time
-    private const float CancelDelay = 3, PageFade = 0.2f;
+    private const float TimeToThink = 3, PageFade = 0.2f;
 
     /// <summary>Seconds until the mission's display has faded out.</summary>
     private const float DisplayFadeSeconds = 0.2f;
@@ -23,7 +23,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private Group _choices = null!;
     private SceneObject cancelBtn = null!, _balances = null!;
-    private Text _message = null!, _count = null!;
+    private Text _message = null!, _count = null!, _hint = null!;
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
 
@@ -67,8 +67,8 @@ public sealed class FailureScreenHandler : GameScreen
         var show = Reveals.Begin(this);
         show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
         _choices = DefeatPage.AddChoices(page, show, isOffer ? AddOffers : AddEnds);
-        if (isOffer)
-            show.InsertCallback(CancelDelay, () => cancelBtn.SetActive(true));
+        // If the player tries again before that, the loading screen has the tip.
+        show.InsertCallback(TimeToThink, isOffer ? () => cancelBtn.SetActive(true) : () => _hint.text = Localizer.text(Tips.TakeNext()));
         UpdateMission();
     }
 
@@ -104,7 +104,7 @@ public sealed class FailureScreenHandler : GameScreen
         if (isOffer)
             plate.AddLine(Place.AlongTop(0, 0), 28, AddPockets).Grow();
         else
-            plate.AddParagraph(Localizer.text(Tips.TakeNext()), Lettering.StrongBody, color: Look.Bone).Grow().minSize = 18;
+            (_hint = plate.AddParagraph("", Lettering.StrongBody, color: Look.Bone).Grow()).minSize = 18;
     }
 
     private static void AddPockets(SceneObject line)
