@@ -52,7 +52,6 @@ public sealed class MapGenerator : Component
         ApplyGroundBrush(site, site.prefabs.WaterEdgesBrush, TileCodes.Water, TileCodes.Sidewalk);
         new MapGeneratorCarsPlacer(site).PlaceTiles();
         new MapGeneratorTrashPlacer(site).PlaceTiles();
-        new MapGeneratorSuppliesPlacer(site, keyPoints).PlaceTiles();
     }
 
     private static void ApplyGroundBrush(CitySite site, MapGeneratorBrush brush, int target, int neighbour) =>

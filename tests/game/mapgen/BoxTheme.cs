@@ -9,7 +9,7 @@ internal static class BoxTheme
         Kerb = Color.Hex("E8D6B4"), Paint = Color.White,
         House = Color.Hex("BC5B49"), Car = Color.Hex("D8A244"), Thing = Color.Hex("2F6B62"), Sea = Color.Hex("2C6F7E");
 
-    public static MapGeneratorPrefabs Create(bool hasSupplies = true) => new()
+    public static MapGeneratorPrefabs Create() => new()
     {
         name = "Boxes",
         RoadPrefabs = new(Flat("Road", Road, Tile(0.01f))),
@@ -55,7 +55,7 @@ internal static class BoxTheme
             Wall(TilePatterns.Any, new(-2.5f, 0, -0.3f), new(2.5f, 3, 0.3f))),
         MapEdgeGradientPrefab = new("Curtain", static _ => { }),
         TrashPrefabs = [Litter("Bag", 0.7f), Litter("Cup", 0.2f)],
-        SuppliesPrefabs = hasSupplies ? [Prop("Crate", 1)] : [],
+        SuppliesPrefabs = [],
         CampaignDropBox = Prop("DropBox", 1.2f),
     };
 

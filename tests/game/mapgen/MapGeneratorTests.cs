@@ -31,12 +31,8 @@ public class MapGeneratorTests : WorldFixture
         foreach (var place in city.keyPoints.Select(CityPlan.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, place, path));
 
-        // Neither boxes nor supplies may block a passage.
-        var container = city.transform.Find("SuppliesContainer")!;
-        var supplies = Enumerable.Range(0, container.childCount).Select(i => container[i].position)
-            .Where(place => city.GetMapRect().Contains(new(place.X, place.Z))).ToList();
-        Assert.InRange(supplies.Count, 5, 40);
-        foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position).Concat(supplies))
+        // Boxes may not block a passage.
+        foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position))
         {
             for (int heading = 0; heading < 360; heading += 45)
                 Assert.True(Navigation.TryNearest(place + Headings.ToDirection(heading) * 1.7f, 0.2f, out _), $"{place} {heading}");
@@ -49,7 +45,7 @@ public class MapGeneratorTests : WorldFixture
         bool canStand = false;
         new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
-            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create(hasSupplies: false) };
+            generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create() };
             generator.MapGeneratedCallback += () => canStand = Navigation.TryNearest(generator.start, 0.5f, out _);
         }));
         Assert.True(canStand);

@@ -97,9 +97,7 @@ internal sealed record Theme(District district)
         TrashPrefabs = Variants(
             [Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps],
             2, "Litter", Strewn),
-        SuppliesPrefabs = [Pickups.Supplies,
-            .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1,
-                "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
+        SuppliesPrefabs = [Pickups.Supplies],
         CampaignDropBox = Pickups.DropBox,
     };
 

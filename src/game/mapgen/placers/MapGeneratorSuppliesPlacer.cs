@@ -1,6 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Scatters supplies over the city, with room to walk around them. The places of player and objectives stay free.</summary>
+[ExternalOnly]
 public sealed class MapGeneratorSuppliesPlacer(CitySite site, IReadOnlyList<Vector2Int> keyPoints)
 {
     private const float perlinResolution = 0.3f;
