@@ -395,6 +395,26 @@ public sealed class LiveEventFightTests : WholeGameFixture
         PlayUntil(() => Vector3.Distance(last.transform.position, corner) > 2);
     }
 
+    [Fact]
+    public void EnemiesHurryUntilThePlayerSeesThem()
+    {
+        StartFight(TournamentGameMode.HORDE);
+        float hidden = 0, seen = 0;
+        for (float end = Time.now + 8; Time.now < end; RunFrames(1))
+        {
+            foreach (var enemy in Fight.throng.all)
+            {
+                float speed = enemy.obj.Get<Agent>()!.velocity.Length();
+                if (PictureEdge.Encloses(Fight.leader!.transform.position, enemy.obj.transform.position, margin: 0))
+                    seen = MathF.Max(seen, speed);
+                else
+                    hidden = MathF.Max(hidden, speed);
+            }
+        }
+        Assert.InRange(seen, 1, 4);
+        Assert.InRange(hidden, 6, 14);
+    }
+
     private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.experience.total);
 
     private static void Enter(TournamentGameMode mode)

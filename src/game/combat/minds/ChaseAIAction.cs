@@ -11,8 +11,10 @@ public sealed class ChaseAIAction : AIAction
 
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
-    /// <summary>Speed in metres a second of enemies outside the picture, in missions that are one long fight.</summary>
-    private const float LateSpeed = 14;
+    // Enemies outside the picture hurry in missions that are one long fight. They arrive at their usual speed, so that nobody sees it.
+    private const float LateSpeed = 14; // in metres a second at most
+    private const float LateSpeedPerMetre = 3; // the same for each metre that is left to the picture
+    private const float LateAcceleration = 60;
 
     /// <summary>Metres from the player at which giants wait between their attacks, so that he sees how the next one begins.</summary>
     private const float GiantsDistance = 3.4f;
@@ -74,11 +76,11 @@ public sealed class ChaseAIAction : AIAction
     private Detour _detour;
 
     /// <summary>The speed of its kind, and the factor by which this enemy is faster or slower.</summary>
-    private float _baseNavMeshSpeed, _pace = 1;
+    private float _baseNavMeshSpeed, _pace = 1, _acceleration;
     private RunningStyle _style = null!;
 
-    /// <summary>Whether it is still outside the picture, in a mission where players shouldn't wait for it.</summary>
-    private bool _isLate;
+    /// <summary>Metres that are left to the picture, in a mission where players shouldn't wait for it.</summary>
+    private float _late;
     private AIStatusDisplayer? _aiStatus;
 
     private static MissionRun run => GameData.Instance.run;
@@ -102,7 +104,7 @@ public sealed class ChaseAIAction : AIAction
     {
         _style = style;
         _pace = Chance.Range(style.leastSpeed, style.mostSpeed);
-        _navMeshAgent.speed = _pace * _baseNavMeshSpeed;
+        (_navMeshAgent.speed, _navMeshAgent.acceleration) = (_pace * _baseNavMeshSpeed, _acceleration);
         _aiController.moveAnimationSpeed = _pace;
     }
 
@@ -134,7 +136,7 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(target);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = run.kind.isAllFight && !PictureEdge.Encloses(target.transform.position, transform.position);
+        _late = run.kind.isAllFight ? PictureEdge.DistanceTo((Fight.leader ?? target).transform.position, transform.position) : 0;
         KeepPace();
         _aiController.SetDestination(
             _detour.ChooseCorner(transform.position, target.transform.position, chaseSearchCloseDistance) ?? ChooseDestination());
@@ -144,7 +146,7 @@ public sealed class ChaseAIAction : AIAction
     {
         _aiController.SetDestination(transform.position);
         SetTarget(null);
-        _navMeshAgent.speed = _baseNavMeshSpeed;
+        (_navMeshAgent.speed, _navMeshAgent.acceleration) = (_baseNavMeshSpeed, _acceleration);
         _aiController.moveAnimationSpeed = 1;
     }
 
@@ -152,6 +154,7 @@ public sealed class ChaseAIAction : AIAction
     {
         _healthHandler.attackedCallback += SetTarget;
         _aiStatus = Get<AIStatusDisplayer>();
+        _acceleration = _navMeshAgent.acceleration;
         _baseNavMeshSpeed = _aiController.baseSpeed * SWRVE.GetResourceAttribute("Gameplay", "EnemiesSpeedMultiplier", 1f);
     }
 
@@ -167,7 +170,8 @@ public sealed class ChaseAIAction : AIAction
     private void KeepPace()
     {
         float pace = _pace * Hurry();
-        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? LateSpeed : 0);
+        _navMeshAgent.speed = MathF.Max(pace * _baseNavMeshSpeed, MathF.Min(_late * LateSpeedPerMetre, LateSpeed));
+        _navMeshAgent.acceleration = _late > 0 ? LateAcceleration : _acceleration;
         _aiController.moveAnimationSpeed = pace;
     }
 
@@ -205,7 +209,7 @@ public sealed class ChaseAIAction : AIAction
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;
         // A random place on the other side of a house would keep it there.
-        if (!isClose && !_isLate)
+        if (!isClose && _late <= 0)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
         return _chaseTargetRigidbody == null ? place : place + UnitVector.Of(_chaseTargetRigidbody.velocity);

@@ -16,9 +16,12 @@ public static class PictureEdge
 
     /// <summary>Whether the player can see a place on the ground.</summary>
     /// <param name="margin">Metres beyond the edge that count as visible.</param>
-    public static bool Encloses(Vector3 player, Vector3 place, float margin = 1)
+    public static bool Encloses(Vector3 player, Vector3 place, float margin = 1) => DistanceTo(player, place) < margin;
+
+    /// <summary>Metres from a place outside the picture to its edge; below 0 for a place within.</summary>
+    public static float DistanceTo(Vector3 player, Vector3 place)
     {
         var way = (place - player) with { Y = 0 };
-        return way.Length() < At(Headings.Of(way)) + margin;
+        return way.Length() - At(Headings.Of(way));
     }
 }
