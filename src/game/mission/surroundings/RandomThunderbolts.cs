@@ -2,14 +2,11 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Lets lightning strike behind the fight about every ten seconds while its object is active.</summary>
+/// <summary>Lets lightning strike around the player about every ten seconds while its object is active.</summary>
 public sealed class RandomThunderbolts : Component
 {
-    /// <summary>Headings that lead to the upper edge of the picture, where lightning doesn't look like an attack.</summary>
-    private const float Leftmost = 5, Rightmost = 85;
-
-    /// <summary>Its distance from the player, as a share of that of the picture's edge.</summary>
-    private const float Distance = 0.85f;
+    /// <summary>The farthest that it strikes from the player, in metres.</summary>
+    private const float Reach = 8;
 
     [SetOutside] public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
 
@@ -22,8 +19,8 @@ public sealed class RandomThunderbolts : Component
             yield return Wait.Seconds(Chance.Sparkle.Range(8f, 12f));
             if (Fight.leader is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
-            float heading = Chance.Sparkle.Range(Leftmost, Rightmost);
-            bolt.transform.position = player.transform.position + Headings.ToDirection(heading) * (Distance * PictureEdge.At(heading));
+            var aside = Chance.Sparkle.insideDisc * Reach;
+            bolt.transform.position = player.transform.position + new Vector3(aside.X, 0, aside.Y);
         }
     }
 }
