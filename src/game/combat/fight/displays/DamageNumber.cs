@@ -78,7 +78,7 @@ internal sealed class DamageNumber(HealthHandler body)
             _text?.isTargets = true;
         int number = Math.Max(1, (int)MathF.Round(_sum * SkillUpgradeType.Points));
         var place = body.transform.position + new Vector3(0, _height, 0);
-        _text?.ShowNumber(place, number, _mood, isFloating, 0.6f, isNew ? 1.5f : 0.3f, body.giantScale);
+        _text?.ShowNumber(place, number, _mood, isFloating, 0.75f, isNew ? 2.25f : 0.55f, body.giantScale);
         (_shown, _nextUpdate) = (_sum, Time.now + Pause);
     }
 }
