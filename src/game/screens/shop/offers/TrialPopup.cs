@@ -13,8 +13,8 @@ public sealed class TrialPopup : GameScreen
     /// <summary>Health and damage.</summary>
     private const int Stats = 2;
 
-    /// <summary>Distance of the purchase button from the panel's edges, and its height.</summary>
-    private const float Margin = 56, ButtonHeight = 92;
+    /// <summary>The plate of the purchase at the foot of the scene, and its distance from the panel's edges.</summary>
+    private const float PlateWidth = 728, PlateHeight = 124, Margin = 48;
 
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _character;
@@ -57,10 +57,7 @@ public sealed class TrialPopup : GameScreen
         if (shown != null)
             OfferPage.MarkAsSeen(shown);
         var offer = shown != null && ShopOffers.Prices.ContainsKey(shown.product) ? shown : null;
-        string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards())
-            .Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
-        string more = offer != null ? string.Format(Localizer.text("TRIAL_STAYS"), name, extra)
-            : ShopSubscription.Brings(card) ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
+        string more = offer == null && ShopSubscription.Brings(card) ? string.Format(Localizer.text("TRIAL_WITH_WATCH"), name) : "";
         OfferPage.AddColumn(panel, 14, column =>
         {
             var head = column.AddBox(Place.AlongTop(0, 76), Look.SillOf(color)).sceneObject
@@ -72,9 +69,9 @@ public sealed class TrialPopup : GameScreen
             for (int i = 0; i < Stats; i++)
                 _stats.Add(column.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(0, SkillUpgradeStatsHandler.Height)));
             column.AddBox(Place.AlongTop(0, 2), Look.Tile, 0);
-            column.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22));
+            column.AddParagraph(Localizer.Join(Localizer.text("TRIAL_MESSAGE"), more), Lettering.Body.At(22));
             column.AddSpace();
-            column.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.AlongTop(0, 92), Try,
+            column.AddButton(Localizer.text("TRIAL_TRY"), ButtonKind.Ordinary, Place.AlongTop(0, 92), Try,
                 static face =>
                 {
                     face.size = 32;
@@ -82,11 +79,21 @@ public sealed class TrialPopup : GameScreen
                 }).WithKey(Key.T, PadButton.North);
             column.AddButton(closingText, ButtonKind.Main, Place.AlongTop(0, 100), Back).WithKey(Key.Enter, PadButton.South);
         });
-        if (offer == null)
-            return;
-        OfferButton.Add(panel, offer, Place.BottomLeft(Margin, Margin, 340, ButtonHeight), "TRIAL_RECRUIT", whenDelivered: Close);
+        if (offer != null)
+            AddPurchase(panel, offer);
+    }
+
+    /// <summary>Adds the price and all that it brings, apart from the trial, which brings none of it.</summary>
+    private void AddPurchase(SceneObject panel, ShopOffer offer)
+    {
+        var plate = panel.AddBox(Place.BottomLeft(Margin, Margin, PlateWidth, PlateHeight), Look.Wall).sceneObject;
+        plate.LineUp(20, left: 16, right: 16);
+        OfferButton.Add(plate, offer, Place.Left(0, 0, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
+        var extras = offer.ShopItems.SelectMany(static item => item.ToRewards()).Where(static reward => reward is not PlayerRewardSkill);
+        plate.AddNamed(Localizer.text("TRIAL_STAYS"), string.Concat(extras.Select(static reward => $"+ {reward.GetName()} ")).TrimEnd(),
+            Lettering.StrongBody, Lettering.Small);
         if (FreeWay.Find(card) is { } way)
-            panel.AddTag(way.text, Place.BottomLeft(Margin, Margin + ButtonHeight + 12), Look.Mint);
+            panel.AddTag(way.text, Place.BottomLeft(Margin, Margin + PlateHeight + 12), Look.Mint);
     }
 
     protected override void Start()
