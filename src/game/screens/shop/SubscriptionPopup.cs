@@ -77,7 +77,7 @@ public sealed class SubscriptionPopup : GameScreen
             _shown = state;
             LayState();
         }
-        _bonusTime?.text = string.Format(Localizer.text("TIME_LEFT"), EventTexts.Write(bonusSeconds));
+        _bonusTime?.text = string.Format(Localizer.text("TIME_LEFT"), OfferPage.WriteTime(bonusSeconds));
         if (left > 0)
             _claim?.label.text = string.Format(Localizer.text("SUBSCRIPTION_NEXT"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
     }

@@ -26,8 +26,11 @@ internal static class OfferPage
     /// <summary>The district of the current chapter.</summary>
     public static int district => Districts.OfChapter(chapter);
 
-    /// <summary>Writes the time left, without seconds: an offer shouldn't hurry the player.</summary>
-    public static string WriteEnd(long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(seconds));
+    public static string WriteEnd(long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"), WriteTime(seconds));
+
+    /// <summary>Writes the time left in days and hours, and on the last day to the second.</summary>
+    public static string WriteTime(long seconds) =>
+        seconds > Utils.DAY_IN_SECONDS ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false);
 
     /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);

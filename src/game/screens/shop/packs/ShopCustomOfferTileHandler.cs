@@ -23,7 +23,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     protected override void Awake()
     {
         base.Awake();
-        sceneObject.AddNotification<SpecialOfferNotificationHandler>(Localizer.text("NEW"), Place.TopRight(0, -22),
+        sceneObject.AddNotification<SpecialOfferNotificationHandler>(Localizer.text("NEW"), Place.TopRight(18, 54),
             news => news.offerTile = this);
     }
 

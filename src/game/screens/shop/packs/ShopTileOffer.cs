@@ -6,11 +6,11 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Sells a pack for money in a large house. The scene in its window shows the contents, and the offer's character or the squad's leader.
-/// Its popup also tells the time left; the house only counts the last hour.
+/// The house and its popup count down the time left.
 /// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
-    private const float Width = 546, Margin = 14, TimeWidth = 260, LastHour = 3600;
+    private const float Width = 546, Margin = 14, TimeWidth = 260;
     private static readonly Vector2 SceneSize = new(Width - Margin - 32, 410);
 
     private Text? _timeLeft;
@@ -100,6 +100,6 @@ public abstract class ShopTileOffer : ShopTile
         if (left <= 0)
             onChange();
         else
-            _timeLeft.text = left < LastHour ? OfferPage.WriteEnd(left) : "";
+            _timeLeft.text = OfferPage.WriteEnd(left);
     }
 }
