@@ -202,11 +202,12 @@ public sealed class ShopStreetTests : Shop.ShopFixture
     [Fact]
     public void TheHousesCannotBeClickedForAMomentAfterOneHasClosed()
     {
-        Visit(street.tiles.OfType<ShopOfferwallTileHandler>().First());
+        Visit(street.tiles.OfType<ShopRookieOfferTileHandler>().Single());
         var cover = street.transform.Find("Cover")!.sceneObject;
         RunFrames(1);
         Assert.False(cover.activeSelf);
-        FreeCoins.Claim();
+        game.EditPlayer().verifiedPurchasesIds.Add(ShopOffers.Rookie.product.ToString()); // as a purchase does
+        street.Refresh();
         PlayUntil(() => cover.activeSelf, seconds: 1);
         RunSeconds(1.1f);
         Assert.False(cover.activeSelf);
@@ -222,8 +223,11 @@ public sealed class ShopStreetTests : Shop.ShopFixture
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
-        Assert.Equal((coins + free, news, false), // those for a film have taken their place
-            (game.purse.coins.amount, button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal((coins + free, news), (game.purse.coins.amount, button.shownNews)); // those for a film are news now
+        var waiting = street.tiles.OfType<ShopOfferwallTileHandler>().Single();
+        Visit(waiting);
+        Assert.Equal(Utils.timeInSecondsToHMS(FreeCoins.secondsLeft, skipZeroHour: false),
+            waiting.sceneObject.GetInChildren<ButtonFace>()!.label.text);
 
         int gems = game.purse.gems.amount, films = shop.gemFilms.left;
         for (int film = 0; film < films + 2; film++)
