@@ -168,6 +168,19 @@ public sealed class PaymentTests : ShopFixture
     }
 
     [Fact]
+    public void APaymentThatThePlayerCancelsClosesItsWindow()
+    {
+        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.StartsWith(Order) ? "A1"
+            : path.StartsWith(Query) ? "resultStatus={6001};memo={};result={}" : null };
+        GoShopping();
+        PaymentSheet.Open(gems);
+        RunUntil(static () => purchaser!.step == PurchaseStep.Asking);
+        purchaser!.Confirm();
+        RunUntil(static () => purchaser == null);
+        Assert.Equal((0, 0), (player.gems, player.openPurchases.Count));
+    }
+
+    [Fact]
     public void GemsForAFilmThatThePublisherMissedArriveInTheNextRun()
     {
         const string Film = "Shop/viewgemad";

@@ -109,8 +109,7 @@ public sealed class PaymentSheet : GameScreen
                     AddGoods, "CONTINUE");
                 break;
             case PurchaseStep.Cancelled:
-                AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"),
-                    static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
+                Close(); // the player knows what he has done
                 break;
             default:
                 string note = purchaser.reason == Vouchers.TooLittle && FennickServer.voucherCents is { } cents
@@ -121,7 +120,7 @@ public sealed class PaymentSheet : GameScreen
                 AddState("PAY_REFUSED", Localizer.textOrOwn(purchaser.reason),
                     isLost ? $"{note} {ErrorReporting.NoConnectionNote}" : note, sheet =>
                     {
-                        AddMark(sheet, Icons.Close, Look.Brick);
+                        sheet.AddSeal(Icons.Close, Place.Top(0, 112, 72, 72), Look.Brick);
                         if (isLost)
                             sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56),
                                 static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
@@ -230,6 +229,4 @@ public sealed class PaymentSheet : GameScreen
         goods.sceneObject.AddSeal(Icons.Check, Place.BottomRight(-12, 0, 40, 40), Look.Mint);
         Confetti.Burst(goods.rectTransform, Look.Lamp);
     }
-
-    private static void AddMark(SceneObject sheet, IconSet icon, Color color) => sheet.AddSeal(icon, Place.Top(0, 112, 72, 72), color);
 }
