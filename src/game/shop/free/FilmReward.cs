@@ -37,6 +37,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     /// <summary>The number of films for gems left today.</summary>
     public int left => gems is { } counted ? Math.Max(0, Math.Min(total, MostGemFilms) - counted.curadcount) : 0;
 
+    /// <summary>Whether a film is due. Those for coins come after the free coins of the day, whose wait each starts anew.</summary>
     public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !FreeCoins.isReady;
 
     public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.HasFilm(place);

@@ -90,6 +90,7 @@ public static partial class ShopOffersManager
         {
             product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1,
             kind = OfferKind.Achievement, AchievementOfferId = id,
+            // Its title tells it from the special offer, which may stand beside it.
             Name = Read("LockitId", id.StartsWith("AchievementOfferEvent", StringComparison.Ordinal) ? "OFFER_LEAGUE" : "OFFER_CHAPTER"),
             DiscountPercentage = Read("DiscountPercentage", 50),
             NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false)
