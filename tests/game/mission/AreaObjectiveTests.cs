@@ -276,8 +276,9 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => person.sceneObject.activeSelf));
     }
 
+    /// <summary>Only then the player is told that they are safe, and how many.</summary>
     [Fact]
-    public void BombsClearTheWayForRescuedPeople()
+    public void RescuedPeopleWaitForAWayWithoutEnemies()
     {
         var banner = Enter().sceneObject.Add<IngameTextHandler>();
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(120, 1, 120))]);
@@ -285,17 +286,14 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => camp.HasObjectiveStarted);
         Hit(camp.healthHandlers[0], 10000);
         var enemies = Enumerable.Range(0, 16).Select(static i => Actor(Headings.ToDirection(i * 22.5f) * 6, 100)).ToArray();
-        var giant = Actor(new(0, 0, 9), 100_000);
-        giant.displayDamage = true;
         camp.Complete();
-        // The message about a found weapon may come first.
-        PlayUntil(() => banner.isSaying(string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3)), seconds: 5);
-        Assert.All(enemies, static enemy => Assert.True(enemy.isDead()));
-        Assert.Null(Scenes.Find<FloatingTextDisplayer>());
-        Hit(giant, 10);
-        RunFrames(2);
-        Assert.NotNull(Scenes.Find<FloatingTextDisplayer>());
-        Hit(giant, 1_000_000);
+        string news = string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3);
+        RunSeconds(5);
+        Assert.False(banner.isSaying(news));
+        Assert.All(camp.healthHandlers, static person => Assert.InRange(person.transform.position.Length(), 0, 3));
+        foreach (var enemy in enemies)
+            Hit(enemy, 10000);
+        PlayUntil(() => banner.isSaying(news));
         PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => !person.isDead() && person.sceneObject.activeSelf));
     }
 

@@ -114,6 +114,7 @@ public sealed class FirstMissionTests : WholeGameFixture
         var bomb = Scenes.Find<Airstrike>()!.airStrikeBombExplosions[0];
         Assert.InRange(Vector3.Distance(bomb.transform.position, giant.transform.position), 0, 1);
         RunUntil(() => giant.Get<HealthHandler>()!.isDead());
+        Assert.Null(Scenes.Find<FloatingTextDisplayer>()); // its damage is none of the player's
     }
 
     [Fact]

@@ -31,7 +31,6 @@ internal sealed class AirRaid : ContentSubject
     {
         Build(strike, static i => Headings.ToDirection(i * 360f / Bombs) * 9);
         (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.7f, 0.12f);
-        strike.GetInChildren<Flight>(includeInactive: true)!.headStart = 0.5f;
     });
 
     /// <param name="place">Returns where a bomb falls, by its number.</param>
@@ -82,14 +81,11 @@ internal sealed class AirRaid : ContentSubject
     {
         private const float Seconds = 2.4f, Way = 90, Height = 7;
 
-        /// <summary>Seconds of the flight that are left out, so that the plane is there sooner.</summary>
-        public float headStart;
-
         private float _since;
 
         protected override void OnEnable()
         {
-            _since = headStart;
+            _since = 0;
             Place();
         }
 

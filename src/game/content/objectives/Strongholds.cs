@@ -30,9 +30,7 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>
-    /// Three people around a fire, who have to be protected. Then a plane bombs the enemies around them, and they cheer and run away.
-    /// </summary>
+    /// <summary>Three people around a fire, who have to be protected. When no enemy is near them any more, they cheer and run away.</summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
@@ -43,8 +41,6 @@ internal static class Strongholds
         {
             float delay = 0.8f;
             bool isTold = false;
-            if (hold.left > 0)
-                Evacuation.Relieve(target.transform.position);
             foreach (var person in hold.healthHandlers)
             {
                 if (!person.isDead())

@@ -3,10 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>
-/// The end of a mission by helicopter: bombs clear the place, and the player waves, climbs aboard and is flown out. The same bombs clear
-/// the way for people who are rescued earlier.
-/// </summary>
+/// <summary>The end of a mission by helicopter: bombs clear the place, and the player waves, climbs aboard and is flown out.</summary>
 internal static class Evacuation
 {
     public const float NearDistance = 15;
@@ -15,11 +12,6 @@ internal static class Evacuation
     public const string StrikePath = "Prefabs/ClearingStrike";
 
     private const float StrikeRadius = 100, StrikeDamage = 1_000_000;
-
-    /// <summary>
-    /// The reach of each bomb for rescued people in metres, and its damage before the mission's difficulty: only giants survive it.
-    /// </summary>
-    private const float ReliefRadius = 16, ReliefDamage = 200;
 
     /// <summary>Takes the player out of the fight and a passenger aboard.</summary>
     /// <param name="passenger">The player, or the person that he has brought here.</param>
@@ -55,32 +47,21 @@ internal static class Evacuation
             Strike(place);
     }
 
-    /// <summary>Lets a plane fly over and bomb the enemies around people who have been rescued, so that they can leave at once.</summary>
-    public static void Relieve(Vector3 place) =>
-        Bomb(place, ReliefRadius, ReliefDamage * GameData.Instance.getHealthDifficultyMultiplier()).PlaneAudioSource?.Play();
-
-    /// <summary>Kills all enemies near a place, without a plane. The first bomb hits a giant if one is there.</summary>
-    private static void Strike(Vector3 place) => Bomb(place, StrikeRadius, StrikeDamage, raid =>
+    /// <summary>Drops bombs in a ring around a place, which kill all enemies near it. The first one hits a giant if one is there.</summary>
+    private static void Strike(Vector3 place) => Resources.Load<Template>(StrikePath)!.Create(place, configure: strike =>
     {
+        var raid = strike.Get<Airstrike>()!;
+        raid.SuppressHealthPointsInHealthHandler();
         raid.SuppressAirplaneAnimation();
+        raid.SetSingleExplosionRadius(StrikeRadius);
+        raid.SetSingleExplosionDamage(StrikeDamage);
         foreach (var giant in Fury.all)
         {
             if (Vector3.Distance(giant.transform.position, place) < NearDistance)
                 raid.airStrikeBombExplosions[0].transform.parent!.localPosition = giant.transform.position - place;
         }
+        raid.ActivateScaleIn();
     });
-
-    /// <summary>Lets bombs fall in a ring around a place.</summary>
-    private static Airstrike Bomb(Vector3 place, float radius, float damage, Action<Airstrike>? configure = null) =>
-        Resources.Load<Template>(StrikePath)!.Create(place, configure: strike =>
-        {
-            var raid = strike.Get<Airstrike>()!;
-            raid.SuppressHealthPointsInHealthHandler();
-            raid.SetSingleExplosionRadius(radius);
-            raid.SetSingleExplosionDamage(damage);
-            configure?.Invoke(raid);
-            raid.ActivateScaleIn();
-        }).Get<Airstrike>()!;
 
     private static void Fade(AudioSource? source, float from, float to, float seconds)
     {
