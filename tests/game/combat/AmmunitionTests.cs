@@ -20,13 +20,20 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
-    public void TheDisplayTellsOfTheReloadAsSoonAsTheMagazineIsEmpty()
+    public void TheDisplayTellsOfAnEmptyMagazineAndThenOfItsReload()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
         PlayUntil(() => magazine.IsMagEmpty);
-        RunFrames(1);
-        Assert.Equal((Localizer.text("GUN_RELOADS"), false, true), (magazine.note!.text, magazine.IsReloading, banner.takesAsides));
+        List<string> told = [];
+        PlayUntil(() =>
+        {
+            if (told.LastOrDefault() != magazine.note!.text)
+                told.Add(magazine.note.text);
+            return told.Count == 3;
+        });
+        Assert.Equal([Localizer.text("PLAYER_MAG_EMPTY"), Localizer.text("GUN_RELOADS"), Localizer.text("WEAPON_RELOADED")], told);
+        Assert.True(banner.takesAsides);
     }
 
     [Fact]

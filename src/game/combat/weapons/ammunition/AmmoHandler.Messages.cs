@@ -21,13 +21,10 @@ public sealed partial class AmmoHandler
         _noteEnds = Time.now + NoteSeconds;
     }
 
-    /// <summary>
-    /// Tells the player that the magazine is empty, once until it is reloaded. If it is going to be reloaded by itself, the display says
-    /// that instead.
-    /// </summary>
+    /// <summary>Tells the player that the magazine is empty, once until it is reloaded. The first refilled segment ends that.</summary>
     public void SayEmpty()
     {
-        if (SentMagEmptyMessage || isAboutToReload)
+        if (SentMagEmptyMessage)
             return;
         Say("PLAYER_MAG_EMPTY");
         SentMagEmptyMessage = true;
@@ -43,10 +40,9 @@ public sealed partial class AmmoHandler
     {
         if (IsMagEmpty)
             SayEmpty();
-        if (IsReloading || isAboutToReload)
-            note?.text = Localizer.text("GUN_RELOADS");
-        else if (Time.now > _noteEnds)
-            note?.text = isDry ? Localizer.text("PLAYER_MAG_EMPTY") : _standingNote;
+        if (Time.now > _noteEnds)
+            note?.text = IsReloading || isAskedFor ? Localizer.text("GUN_RELOADS")
+                : isDry ? Localizer.text("PLAYER_MAG_EMPTY") : _standingNote;
         reloadKey?.SetActive(note?.text == "" && missing > 0 && segmentsLeft * 2 <= weaponSpecs.maxSegmentsAtATime);
     }
 

@@ -299,6 +299,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
     {
         segmentsLeft = Math.Min(segmentsLeft + segments, weaponSpecs.maxSegmentsAtATime);
         SentMagEmptyMessage = false;
+        TakeBack();
         isAskedFor &= missing > 0; // else the trigger would wait for a reload that never begins
     }
 
