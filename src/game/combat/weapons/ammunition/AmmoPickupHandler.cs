@@ -6,7 +6,7 @@ public sealed class AmmoPickupHandler : Component
     /// <summary>The first one in a mission says what it is for, and takes longer to read.</summary>
     private const float Seconds = 0.75f, NamedSeconds = 1.5f;
 
-    private static readonly Color ammoColor = Palette.Lamp;
+    private static readonly Color ammoColor = Color.Hex("F19929");
 
     /// <summary>Where numbers float up from the player, and where the first text has room below them.</summary>
     private static readonly Vector3 Overhead = new(0, 2.5f, 0), AtFeet = new(-0.8f, 0, -0.8f);
