@@ -16,7 +16,7 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
         damage = 3.4f, range = 8, radius = 3, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
         projectileSpeed = 40, clipSize = 70, reloadTime = 1.65f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
         shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = SkillUpgradeType.EnergyWeaponUpgrade,
-        warmthColor = Look.Sky, warmthIcon = Icons.Bolt.line,
+        warmthColor = new Color(0.08f, 0.55f, 0.96f), warmthIcon = Icons.Bolt.line,
     };
 
     protected override HandlingSounds handling => HandlingSounds.Current;
