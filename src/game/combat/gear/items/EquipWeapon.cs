@@ -35,7 +35,7 @@ public sealed class EquipWeapon : Activatable
 
     public void changeTargetWeapon(WeaponIds id)
     {
-        target = target.IsAlive() ? target : owner;
+        target = target.IsAlive() ? target : Fight.leader!;
         if (target.Get<ShootingHandler>() is { } gun && WeaponConfig.getSpecs(id) is { } weapon)
             gun.equipWeapon(weapon);
         else
