@@ -71,8 +71,8 @@ public sealed class PlacedGearTests : GearFixture
     /// <summary>The mouse points away from the enemy. Without a mouse, the player looks at him.</summary>
     [Theory]
     [InlineData(true, 5)]
-    [InlineData(false, -1.4f)]
-    public void ATurretStandsWhereThePlayerPointsOrLooksAndShootsOnAllSides(bool hasMouse, float place)
+    [InlineData(false, -0.6f)]
+    public void ATurretStandsWhereThePlayerPointsOrAtHisRightAndShootsOnAllSides(bool hasMouse, float place)
     {
         EnterWith(EquipmentIds.TURRET);
         var enemy = Actor(new(-4, 0, 0), 1000);

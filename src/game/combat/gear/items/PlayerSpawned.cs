@@ -127,9 +127,7 @@ public sealed class PlayerSpawned : Activatable
         sceneObject.SetActive(false);
     }
 
-    /// <summary>
-    /// Free places among those given, or else around the middle in wider and wider rings. Those before the owner's eyes come first.
-    /// </summary>
+    /// <summary>Free places among those given, or else around the middle in wider and wider rings, from the owner's right on.</summary>
     private Vector3[] FindGround(Vector3 middle, Vector3[] places)
     {
         List<Vector3> free = [.. places];
@@ -137,7 +135,7 @@ public sealed class PlayerSpawned : Activatable
         {
             for (int i = 0; i < Around; i++)
             {
-                float aside = (i / 2 + 0.5f) * 360 / Around * (i % 2 == 0 ? 1 : -1);
+                float aside = (i + 1.5f) * 360 / Around;
                 free.Add(middle + Headings.ToDirection(owner.transform.heading + aside) * (ring * RingStep));
             }
             free.RemoveAll(static place => !IsFree(place));
