@@ -16,8 +16,8 @@ public sealed class StaticStateTests
     private static readonly HashSet<string> Scratch =
     [
         "AIAction._enemiesInRangeList", "AISoundSource._enemiesInRangeList", "GlassyPlate.Near", "HomingMissileMovementHandler.Near",
-        "Nearby.Free", "Paths.<corners>k__BackingField", "QuickThrow.Near", "QuickThrow.Places",
-        "SpawnerUtils.positions", "Stragglers.Living", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
+        "Nearby.Free", "Paths.<corners>k__BackingField", "SpawnerUtils.positions",
+        "Stragglers.Living", "Surrounding.Friends", "TapToMove.Hits", "TeslaBeamHandler.Near",
     ];
 
     [Fact]

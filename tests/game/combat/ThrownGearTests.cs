@@ -72,18 +72,17 @@ public sealed class ThrownGearTests : GearFixture
     }
 
     [Fact]
-    public void AShortPressWithoutAMouseThrowsWhereItHitsMostLivingEnemies()
+    public void AShortPressWithoutAMouseThrowsAtTheNearestLivingEnemy()
     {
         EnterWith(EquipmentIds.GRENADE);
-        HealthHandler nearest = Actor(new(0, 0, -3), 1000), dead = Actor(new(-4, 0, 0)), alsoDead = Actor(new(-4, 0, 1.5f));
-        HealthHandler[] group = [Actor(new(6, 0, 0), 1000), Actor(new(6, 0, 3.2f), 1000)];
+        HealthHandler nearest = Actor(new(0, 0, -4), 1000), dead = Actor(new(-3, 0, 0));
+        HealthHandler[] group = [Actor(new(7, 0, 0), 1000), Actor(new(7, 0, 2), 1000)];
         Hit(dead, 1000);
-        Hit(alsoDead, 1000);
         RunFrames(5);
         Click(Key.Digit1);
         RunSeconds(3);
-        Assert.All(group, static enemy => Assert.True(enemy.hasTakenDamage()));
-        Assert.False(nearest.hasTakenDamage());
+        Assert.True(nearest.hasTakenDamage());
+        Assert.All(group, static enemy => Assert.False(enemy.hasTakenDamage()));
     }
 
     /// <summary>Near the edge of the picture, the pointer moves the view at other times.</summary>

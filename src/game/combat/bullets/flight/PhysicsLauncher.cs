@@ -26,10 +26,6 @@ public sealed class PhysicsLauncher : MovementHandler
 
     public override float getTimeToTarget() => _arc.seconds;
 
-    /// <summary>Seconds that a throw over the given distance will take.</summary>
-    /// <param name="height">Of the hand, in metres.</param>
-    public float SecondsFor(float distance, float height) => new ThrowArc(new(0, height, 0), default, HeightFor(distance)).seconds;
-
     public override void setTarget(SceneObject? target)
     {
         if (target != null)

@@ -73,7 +73,7 @@ public sealed partial class SkillSlot
 
     private Vector3? FindPlace(Activatable item, Vector3 target)
     {
-        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(item, target))
+        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target))
             : item.getSpawnPosition(target, Vector3.Zero);
         foreach (var place in places)
         {
@@ -83,14 +83,19 @@ public sealed partial class SkillSlot
         return null;
     }
 
-    private Vector3 FindThrowTarget(Activatable item, Vector3 target)
+    /// <summary>Without an aimed place, the best enemy in sight is the target.</summary>
+    private Vector3 FindThrowTarget(Vector3 target)
     {
         if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
             return target;
         var thrower = _skillOwner!.transform;
-        float reach = GetPlacementRange();
-        var best = GetFindsClosestEnemyOnAutoAim() ? QuickThrow.FindTarget(thrower.position, reach, item.sceneObject) : null;
-        return best ?? thrower.position + thrower.forward * reach;
+        var from = thrower.position;
+        if (_skillOwner.Get<Collider>() is { bounds: var body })
+            from = body.center + new Vector3(0, 0, body.size.Z / 2);
+        var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
+            : LevelInfo.Instance?.findClosestPriorityAdjusted(from, requireLoS: true, HealthType.TYPE_HOSTILE, GetPlacementRange(),
+                usePlayerExcludingMask: true);
+        return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();
     }
 
     /// <summary>Throws back the enemies who have walked to where gear lands. Giants stay.</summary>

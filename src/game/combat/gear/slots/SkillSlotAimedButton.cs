@@ -22,7 +22,7 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
     public Key key;
     public PadButton padButton;
 
-    /// <summary>Whether a short press throws where it hits most, wherever the mouse points. The lesson about the gear can't miss.</summary>
+    /// <summary>Whether a short press throws at the nearest enemy, wherever the mouse points. So the lesson can't miss.</summary>
     public bool mustHit;
 
     private SkillSlot _skillSlot = null!;
@@ -97,7 +97,7 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
     }
 
     /// <summary>
-    /// Uses the item at the aimed place. After a short press that is the pointer's. Without a mouse, a throw goes where it hits most, and
+    /// Uses the item at the aimed place. After a short press that is the pointer's. Without a mouse, a throw goes to the nearest enemy, and
     /// other gear lands in front of the player.
     /// </summary>
     public void Use(bool isAimed) => _skillSlot.activated(
