@@ -8,11 +8,6 @@ namespace Grimsquad.Content;
 /// <summary>What squad-mates have, how they look, and how they arrive. The <see cref="Roster"/> says who comes.</summary>
 public static class SquadMates
 {
-    /// <summary>The share of the damage that each tier of armour absorbs.</summary>
-    private const float ArmourShare = 0.15f;
-
-    private static readonly List<GhostController.Choice<int>> Armour = [new(0, 1, 3), new(1, 8, 3), new(2, 16, 3), new(3, 30, 3)];
-
     private static readonly List<GhostController.Choice<EquipmentIds>> Gear =
     [
         new(EquipmentIds.HEALTH_PACK, 1, 3),
@@ -72,7 +67,6 @@ public static class SquadMates
     {
         squad.weapons = Roster.Weapons;
         squad.skills = Gear;
-        squad.armorTiers = Armour;
         squad.warpEffect = Warp;
         squad.create = Create;
         squad.spawned = Introduce;
@@ -113,8 +107,6 @@ public static class SquadMates
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
-        float left = 1 - ArmourShare * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.run.number);
-        mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         Fight.leader?.Get<IngameTextHandler>()?.showAside(Localizer.Join(
             string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), OriginOf(weapon)), 6,
             isTrue: static () => !Fight.throng.isNear);

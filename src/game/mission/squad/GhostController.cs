@@ -12,7 +12,7 @@ public sealed partial class GhostController : Component
 
     public List<Choice<WeaponIds>> weapons = [];
     public List<Choice<EquipmentIds>> skills = [];
-    public List<Choice<int>> armorTiers = [];
+    [ExternalOnly] public List<Choice<int>> armorTiers = [];
 
     /// <summary>Shown where a squad-mate appears or disappears.</summary>
     public Template? warpEffect;
@@ -133,7 +133,7 @@ public sealed partial class GhostController : Component
     }
 
     public WeaponIds pickRandomWeapon(int ghostLevel) => Pick(weapons, ghostLevel) ?? WeaponIds.ASSAULT_RIFLE;
-    public int pickRandomArmorTier(int ghostLevel) => Pick(armorTiers, ghostLevel) ?? 0;
+    [ExternalOnly] public int pickRandomArmorTier(int ghostLevel) => Pick(armorTiers, ghostLevel) ?? 0;
 
     /// <summary>Draws different pieces of gear.</summary>
     public List<EquipmentIds> pickRandomSkills(int ghostLevel, int numberOfSkillsToPick)
