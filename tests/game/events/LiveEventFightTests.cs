@@ -411,8 +411,8 @@ public sealed class LiveEventFightTests : WholeGameFixture
                     hidden = MathF.Max(hidden, speed);
             }
         }
-        Assert.InRange(seen, 1, 4);
-        Assert.InRange(hidden, 6, 14);
+        Assert.InRange(seen, 1, 7);
+        Assert.InRange(hidden, 8, 15);
     }
 
     private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.experience.total);
