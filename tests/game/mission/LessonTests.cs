@@ -197,6 +197,25 @@ public sealed class LessonTests : WholeGameFixture
     }
 
     [Fact]
+    public void NoLessonBeginsOnceTheMissionIsWon()
+    {
+        game.setLevelAsCompleted(0);
+        game.lessons.Learn(Lesson.Blade);
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+        var ways = game.run.mission.ObjectivesData;
+        ways[0].Objective.DebugFinish();
+        PlayUntil(() => ways[1].Objective.IsObjectiveActive);
+        leader.transform.position = ways[1].Objective.transform.position;
+        RunFrames(2);
+        ways[1].Objective.Complete();
+        var health = leader.Get<HealthHandler>()!;
+        health.setHealth(health.getMaxHealth() * 0.5f); // hurt in the last moment before
+        RunSeconds(1);
+        Assert.Equal((false, true), (game.lessons.HasLearnt(Lesson.Heal), leader.Get<PlayerController>()!.isFrozen));
+    }
+
+    [Fact]
     public void HealingWhenTheLessonAsksForItKeepsTheStarForHealth()
     {
         game.setLevelAsCompleted(0);

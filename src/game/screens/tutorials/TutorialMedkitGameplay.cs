@@ -14,8 +14,9 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
     /// <summary>The share of health below which the lesson begins.</summary>
     private const float HealBelow = 0.8f;
 
-    /// <summary>Whether the current objective is nearly done. Then the lesson waits.</summary>
-    public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;
+    /// <summary>Whether the current objective is nearly done, or the whole mission is. Then the lesson waits.</summary>
+    public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress
+        || MissionController.Instance.AreAllMandatoryObjectivesCompleted();
 
     protected override IEnumerator<Wait?> Teach()
     {
