@@ -16,7 +16,7 @@ public sealed class ObjectiveDisplay : Component
 
     private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
-    /// <summary>Seconds for which a completed row shines before it folds. Nothing else tells of the completion.</summary>
+    /// <summary>Seconds for which a completed row shines before it folds.</summary>
     private const float CompleteDelay = 2;
 
     /// <summary>The share of the folding after which the text is gone, because the next row then reaches it.</summary>
