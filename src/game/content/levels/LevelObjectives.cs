@@ -51,7 +51,7 @@ internal static class LevelObjectives
         TramBattery = Roll("OBJECTIVE_TRAM_BATTERY"),
         WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
         StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste),
-        TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 40),
+        TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 25),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", EnemyIds.ENEMY_ZOMBIE_PUNK),
         GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER", EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER),
         GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", EnemyIds.ENEMY_ZOMBIE_FOOTBALLER),
