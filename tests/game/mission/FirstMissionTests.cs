@@ -104,6 +104,21 @@ public sealed class FirstMissionTests : WholeGameFixture
     }
 
     [Fact]
+    public void APlayerWhoClosesTheWindowDuringTheFlightHomeHasWon()
+    {
+        PlayUntilLanded();
+        Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
+        foreach (var objective in objectives[..^1])
+            objective.DebugFinish();
+        objectives[^1].Complete();
+        PlayUntil(() => level.isLeaving);
+        Assert.Equal((true, 1), (PauseScreenHandler.AskBeforeClosing(), game.missionsWon));
+        int coins = game.purse.coins.amount;
+        RunSeconds(10); // the window stays open if the player first reads that his progress can't be saved
+        Assert.Equal(coins, game.purse.coins.amount);
+    }
+
+    [Fact]
     public void TheFirstBombBeforeTheFlightHomeHitsAGiantNearby()
     {
         PlayUntilLanded();

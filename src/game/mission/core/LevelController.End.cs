@@ -89,6 +89,8 @@ public partial class LevelController
     /// </summary>
     private void Conclude()
     {
+        if (results != null)
+            return; // the player was about to close the window
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
         if (isDead)

@@ -75,6 +75,8 @@ public sealed class PauseScreenHandler : GameScreen
         if (MessagePopup.isAskingToQuit)
             return true;
         var level = LevelController.Instance;
+        if (level is { isWon: true, results: null, run.kind.endsByObjectives: true })
+            level.Settle(isVictory: true); // only the flight home is left
         if (level is { isWon: false, gameRunning: true })
             level.togglePause!();
         if (level is { isWon: false } && Scenes.Find<PauseScreenHandler>() is { isPaused: true })
