@@ -71,6 +71,11 @@ public sealed class LessonTests : WholeGameFixture
         PlayUntil(() => text.isSaying(GameplayTutorial.followText));
         text.showText("Empty", 1);
         PlayUntil(() => text.isSaying(GameplayTutorial.followText));
+        var arrows = Scenes.Find<PathToObjectivesArrowsHandler>()!.sceneObject;
+        arrows.SetActive(false);
+        PlayUntil(() => text.isSaying(""));
+        arrows.SetActive(true);
+        PlayUntil(() => text.isSaying(GameplayTutorial.followText));
         WalkTo(512);
         Assert.False(text.isSaying(GameplayTutorial.followText));
     }

@@ -24,6 +24,9 @@ public sealed partial class GameplayTutorialManager : Component
     private IngameTextHandler? ingameText;
     private string currentOverheatText = "", _cinematicTextId = "";
 
+    /// <summary>The arrows to the objectives; null if footprints lead there.</summary>
+    private PathToObjectivesArrowsHandler? _arrows;
+
     /// <summary>Returns the name of the control that the text is about.</summary>
     private Func<string>? _control;
     private bool _wasGamepad;
@@ -75,8 +78,12 @@ public sealed partial class GameplayTutorialManager : Component
         string before = currentOverheatText;
         currentOverheatText = text;
         if (ingameText is { } banner && (banner.isSaying("") || banner.isSaying(before)))
-            banner.showText(text, 0);
+            banner.showText(dueText, 0);
     }
+
+    /// <summary>The current text, but nothing while it says to follow an arrow that isn't there.</summary>
+    private string dueText =>
+        currentOverheatText == GameplayTutorial.followText && _arrows is { isLeading: false } ? "" : currentOverheatText;
 
     [ExternalOnly] public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
@@ -177,6 +184,7 @@ public sealed partial class GameplayTutorialManager : Component
 
     protected override void Start()
     {
+        _arrows = Scenes.Find<PathToObjectivesArrowsHandler>();
         SetTutorialHandVisibility(false);
         moveKeys.sceneObject.SetActive(false);
         awaitedKey.sceneObject.SetActive(false);
@@ -202,8 +210,9 @@ public sealed partial class GameplayTutorialManager : Component
     {
         while (true)
         {
-            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(""))
-                ingameText.showText(currentOverheatText, 0);
+            string due = dueText;
+            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
+                ingameText.showText(due, 0);
             yield return TextInterval;
         }
     }

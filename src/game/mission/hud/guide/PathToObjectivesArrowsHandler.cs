@@ -29,6 +29,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private readonly List<IndicatePosition> indicateArrowsPool = [];
     private readonly List<GuidedWay> navMeshPathPool = [];
 
+    /// <summary>True while an arrow leads the player.</summary>
+    public bool isLeading => indicateArrowsPool.Exists(static arrow => arrow.heading != null);
+
     private float refreshTimer;
 
     /// <summary>Seconds that an arrow waits before it appears; null for the usual.</summary>
