@@ -98,7 +98,7 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
 
     /// <summary>
     /// Uses the item at the aimed place. After a short press that is the pointer's. Without a mouse, a throw goes to the nearest enemy, and
-    /// other gear lands in front of the player.
+    /// other gear lands at the player's right.
     /// </summary>
     public void Use(bool isAimed) => _skillSlot.activated(
         isAimed || goesToPointer && TryPoint() ? aimedPlace : Vector3.Zero);
