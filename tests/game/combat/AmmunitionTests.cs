@@ -20,6 +20,19 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
+    public void AnEmptyGunIsReloadedHoweverOftenTheTriggerIsStillHeld()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 5; i++)
+        {
+            PlayUntil(() => segmentsLeft == 0);
+            PlayUntil(() => magazine.IsReloading, seconds: 3);
+            PlayUntil(() => !magazine.IsReloading);
+        }
+    }
+
+    [Fact]
     public void TheDisplayTellsOfAnEmptyMagazineAndThenOfItsReload()
     {
         Enter();

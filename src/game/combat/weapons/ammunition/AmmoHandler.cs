@@ -43,8 +43,8 @@ public sealed partial class AmmoHandler : Component, IMagazine
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Whether a burst is using up its segment.</summary>
-    private bool isBurning => Time.now < burnSegmentTime;
+    /// <summary>Whether a burst is using up its segment. Both end in the same frame, or an empty gun would begin another burst.</summary>
+    private bool isBurning => !SteadyRate.IsDue(burnSegmentTime);
 
     /// <summary>Whether the last segment has been used up.</summary>
     public bool IsMagEmpty => isInitialized && segmentsLeft == 0 && !isBurning;
