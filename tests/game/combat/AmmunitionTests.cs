@@ -47,6 +47,9 @@ public sealed class AmmunitionTests : PlayerFixture
         });
         Assert.Equal([Localizer.text("PLAYER_MAG_EMPTY"), Localizer.text("GUN_RELOADS"), Localizer.text("WEAPON_RELOADED")], told);
         Assert.True(banner.takesAsides);
+        PlayUntil(() => magazine.IsMagEmpty);
+        RunFrames(1);
+        Assert.Equal(Localizer.text("PLAYER_MAG_EMPTY"), magazine.note!.text); // each time
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed partial class AmmoHandler
     /// <summary>Tells the player that the magazine is empty, once until it is reloaded. The first refilled segment ends that.</summary>
     public void SayEmpty()
     {
-        if (SentMagEmptyMessage)
+        if (SentMagEmptyMessage || IsReloading)
             return;
         Say("PLAYER_MAG_EMPTY");
         SentMagEmptyMessage = true;
