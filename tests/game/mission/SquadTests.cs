@@ -103,6 +103,16 @@ public sealed class SquadTests : CombatFixture
             Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
     }
 
+    /// <summary>A character can join long before he would come as a guest, for example from the shop.</summary>
+    [Fact]
+    public void CharactersOfThePlayersSquadComeBeforeGuests()
+    {
+        player.boughtSkillsIds = [VantorSkills.CharacterMachineGun.Id];
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        Assert.Equal(WeaponIds.MACHINE_GUN, Call(level: 2).Get<PlayerShootingHandler>()!.weaponId);
+        Assert.Equal(WeaponIds.SHOTGUN, Call(level: 2).Get<PlayerShootingHandler>()!.weaponId);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void TheWholeSquadLeavesWithTheHelicopter(bool comesForGuest)
     {

@@ -27,12 +27,17 @@ public static class Roster
     public static bool OnlyLeads(Skill card) =>
         card.Category == SkillCategory.CharacterSkill && !Weapons.Exists(choice => choice.id == card.CharacterWeaponId);
 
-    /// <summary>Draws the gun of the next mate. The leader and each mate have another one; null if there is none left for the level.</summary>
+    /// <summary>
+    /// Draws the gun of the next mate; null if there is none left. The leader and each mate have another one. Characters who have joined
+    /// the player's squad come first. Only if none of them is free, a guest comes, whom the level allows.
+    /// </summary>
     internal static WeaponIds? Draw(int level)
     {
         var leader = game.getActiveWeapon().id;
-        return GhostController.Pick(Weapons.FindAll(choice =>
-            choice.id != leader && GhostController.Instance!.FindMate(CardOf(choice.id).GetName()) == null), level);
+        var free = Weapons.FindAll(choice =>
+            choice.id != leader && GhostController.Instance!.FindMate(CardOf(choice.id).GetName()) == null);
+        var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
+        return own.Count > 0 ? GhostController.Pick(own, int.MaxValue) : GhostController.Pick(free, level);
     }
 
     internal static CharacterSpecs BearerOf(WeaponIds weapon) =>
