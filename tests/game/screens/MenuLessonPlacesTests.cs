@@ -42,14 +42,14 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         Walk<TutorialRankAchieved>(missionsWon: 3);
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Walk<TutorialMinefieldEquip>(missionsWon: 4);
-        Walk<TutorialDailyReward>(missionsWon: 4);
         game.experience.SetLevel(game.GetMinimumLevelForEvents());
         game.EditPlayer().progressionClaimedRankNumber = player.level;
         Walk<TutorialLiveEventsUnlocked>(missionsWon: 8);
         game.events.Edit(LiveEventsController.Instance!.GetTournaments()[0].tournamentId).highscore = 50;
         Walk<TutorialLiveEventsAfterPlay>(missionsWon: 8, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>());
-        (player.hasAllUnlocks, player.introducedUnlocks, player.starsCount) = (false, 0, 3);
-        player.coinsDoublerLastSectorStartTimestamp = 0;
+        (player.hasAllUnlocks, player.introducedUnlocks) = (false, ~0);
+        Walk<TutorialDailyReward>(missionsWon: Unlocks.MissionsFor(Unlock.Shop));
+        (player.introducedUnlocks, player.starsCount, player.coinsDoublerLastSectorStartTimestamp) = (0, 3, 0);
         foreach (var part in Enum.GetValues<Unlock>().Except([Unlock.Upgrades, Unlock.Gear, Unlock.Ranks, Unlock.Shop]))
         {
             Walk<TutorialUnlock>(missionsWon: Unlocks.MissionsFor(part), configure: lesson => lesson.part = part);
@@ -104,8 +104,13 @@ public sealed class MenuLessonPlacesTests : WholeGameFixture
         page.sceneObject.GetAllInChildren(dots);
         signs.AddRange(dots.Select(static dot => dot.CircleIcon.rectTransform.screenRect));
         float scale = lesson.Get<Canvas>()!.scale;
+        List<FreeChest> chests = [];
+        Scenes.FindAll(chests);
         if (text != "")
+        {
             Check(hint, "bubble");
+            Assert.DoesNotContain(chests, chest => ((RectTransform)chest.transform).screenRect.Intersects(hint));
+        }
         if (hand.sceneObject.activeInHierarchy)
             Check(hand.screenRect.Grow(0, -16 * scale), "hand");
 

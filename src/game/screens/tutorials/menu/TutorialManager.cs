@@ -47,6 +47,7 @@ public sealed class TutorialManager : GameScreen
     private RectTransform? _target, _subject;
     private readonly List<PlanetUIHandler> _islands = [];
     private readonly List<LiveEventTile> _events = [];
+    private readonly List<FreeChest> _freeChests = [];
 
     private readonly FreeRoom _room = new();
 
@@ -240,6 +241,9 @@ public sealed class TutorialManager : GameScreen
         bool isRead = target == _placedFor && TutorialHint.wasNoticed;
         (_placedFor, _lookedAt) = (target, Time.realNow);
         _room.Measure(_target!.sceneObject.GetInParents<GameScreen>()!.sceneObject, scale);
+        Scenes.FindAll(_freeChests);
+        foreach (var chest in _freeChests) // the shop's lesson speaks of them, and their buttons look the same
+            _room.Reserve(FreeRoom.ToUnits(((RectTransform)chest.transform).screenRect, scale));
         if (_hand.sceneObject.activeSelf)
         {
             _handPlace = FindPlaceOfHand(target);
