@@ -11,8 +11,8 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>The distance of the text from the row's left end, where the sign is.</summary>
     public const float TextLeft = 28;
 
-    /// <summary>The space below a name of two lines in the unfolded list, so that it doesn't run into the next one.</summary>
-    private const float BelowTwoLines = 12;
+    /// <summary>The space below a name of two lines, so that it doesn't touch the progress or the next name.</summary>
+    private const float BelowTwoLines = 10;
 
     private const float _maxHeight = 50, _hidingAnimationDuration = 0.3f, NewSeconds = 1.5f;
 
@@ -45,19 +45,6 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>Whether the row has something to tell: what to do now, or what has just ended.</summary>
     public bool isLit => _objective.IsObjectiveActive || _tellsOfEnd;
 
-    /// <summary>How far the whole list is unfolded, from 0 to 1. The row's height depends on it.</summary>
-    public float listOpen
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            updateHidingAnimation(_hidingProgress);
-        }
-    }
-
     /// <summary>The width of the sign and the text, or 0 while the row is folded.</summary>
     public float textWidth => content.alpha > 0 ? TextLeft + label.preferredWidth : 0;
 
@@ -74,6 +61,7 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveNameTypeWriter.keySound = SoundIds.SOUND_ULTRA_BOSS_INTRO_TYPER;
         _objective.TrackerStatusChangedEvent += updateTrackerText;
         label.text = _objective.LocalizedObjectiveName;
+        updateHidingAnimation(_hidingProgress);
     }
 
     public void UpdateObjectiveStatus()
@@ -112,8 +100,6 @@ public sealed class ObjectiveDisplay : Component
     }
 
     public bool canBeHidden() => _objective.IsObjectiveCompleted || !_objective.IsObjectiveActive;
-
-    protected override void Awake() => updateHidingAnimation(0);
 
     protected override void Update()
     {
@@ -182,7 +168,7 @@ public sealed class ObjectiveDisplay : Component
     private void updateHidingAnimation(float value)
     {
         _hidingProgress = value;
-        float below = label.preferredWidth > label.rectTransform.rect.width ? BelowTwoLines * listOpen : 0;
+        float below = label.preferredWidth > label.rectTransform.rect.width ? BelowTwoLines : 0;
         ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight + below, 0, value));
         content.alpha = AlphaAt(value);
     }

@@ -129,7 +129,6 @@ public sealed class ObjectivesTracker : Component
         foreach (var row in _objectivesDisplays)
         {
             isLit |= row.isLit;
-            row.listOpen = _restOpen;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
         float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);

@@ -36,7 +36,7 @@ internal static class MissionDisplay
             (typing.targetText.wraps, typing.targetText.spacing) = (true, 1.1f); // long names take two lines of the same size
             typing.charsPerSecond = int.MaxValue;
         });
-        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(45, 4, ObjectiveDisplay.TextLeft, 0), Look.Unlit);
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongBottom(1, 4, ObjectiveDisplay.TextLeft), Look.Unlit);
     });
 
     /// <summary>Builds the display, and connects it to the level and its mission.</summary>
