@@ -37,9 +37,9 @@ public abstract class MissionPopup : GameScreen
     /// <summary>Destroys the popup; each mission gets a new one.</summary>
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, 812, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, 1160, 840, panel =>
     {
-        panel.AddColumn(Place.AlongLeft(32, PictureWidth, 108, 112), 20, column =>
+        panel.AddColumn(Place.AlongLeft(32, PictureWidth, 108, 124), 20, column =>
         {
             LayPicture(column.AddBox(Place.AlongTop(0, PictureHeight), Look.Tile).sceneObject);
             column.AddColumn(Place.Fill(), 6, LayAdvice).Grow();
