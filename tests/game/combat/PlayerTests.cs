@@ -197,6 +197,21 @@ public sealed class PlayerTests : PlayerFixture
         PlayUntil(() => !IsTold(), seconds: 1);
     }
 
+    [Fact]
+    public void TheHintAboutTheLightOfEnemiesLeavesWithTheLastOfThem()
+    {
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60))]);
+        Enter();
+        var enemy = Actor(new(0, 0, 6));
+        var fan = enemy.sceneObject.AddChild("Sight").Add<GroundFan>(static fan => fan.rays = new float[13]);
+        fan.sceneObject.Add<SightLight>(light => light.fan = fan);
+        string advice = Localizer.text("DANGER_SIGHT");
+        bool IsTold() => level.player!.Get<IngameTextHandler>()!.isSaying(advice);
+        PlayUntil(IsTold, seconds: 15);
+        enemy.setHealth(0);
+        PlayUntil(() => !IsTold(), seconds: 1);
+    }
+
     [Theory]
     [InlineData(3, false)]
     [InlineData(20, true)]

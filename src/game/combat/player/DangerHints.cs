@@ -26,6 +26,9 @@ public sealed class DangerHints : Component
     private const int Crowd = 3;
 
     private readonly Sightlines _sightlines = new();
+
+    /// <summary>The enemy whose light the player has seen last.</summary>
+    private HealthHandler? _watcher;
     private float _lightSeenAt, _darkAt;
     private Vector3 _struckAt;
     private float _lastBlow;
@@ -67,20 +70,21 @@ public sealed class DangerHints : Component
 
     private bool IsLightNoticed()
     {
-        if (!IsLightAhead())
+        if (FindLightAhead() == null)
             _darkAt = Time.now;
         return Time.now >= _darkAt + Noticed;
     }
 
     private bool WasLightAhead()
     {
-        if (IsLightAhead())
-            _lightSeenAt = Time.now;
-        return Time.now < _lightSeenAt + Afterwards && Fight.throng.Count(Zone.Brawl) == 0; // with enemies that close, it comes too late
+        if (FindLightAhead() is { } light)
+            (_watcher, _lightSeenAt) = (light.sceneObject.GetInParents<HealthHandler>(), Time.now);
+        return _watcher?.isDead() == false && Time.now < _lightSeenAt + Afterwards
+            && Fight.throng.Count(Zone.Brawl) == 0; // with enemies that close, it comes too late
     }
 
-    /// <summary>Whether the player can't overlook the light of an enemy, and could walk into it. In a fight there is none.</summary>
-    private bool IsLightAhead()
+    /// <summary>Returns an enemy's light that the player can't overlook and could walk into. In a fight there is none.</summary>
+    private SightLight? FindLightAhead()
     {
         var player = transform.position;
         foreach (var light in GroundFan.shown)
@@ -88,11 +92,11 @@ public sealed class DangerHints : Component
             int ahead = light.rays.Length / 2;
             float length = light.rays[ahead];
             var middle = light.transform.position + light.DirectionOf(ahead) * (length / 2);
-            if (length >= LeastLength && light.Get<SightLight>() is { isLit: true } && Vector3.Distance(player, middle) < LightAhead
+            if (length >= LeastLength && light.Get<SightLight>() is { isLit: true } sight && Vector3.Distance(player, middle) < LightAhead
                 && PictureEdge.Encloses(player, middle, margin: -Inside)
                 && Camera.main is { } eye && !_sightlines.AreObstructed(middle, eye.transform.position, byHouses: true))
-                return true;
+                return sight;
         }
-        return false;
+        return null;
     }
 }
