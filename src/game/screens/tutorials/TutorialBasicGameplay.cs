@@ -64,7 +64,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted));
         pauseObjectiveStep();
         yield return Wait.For(TeachGear(Lesson.Turret, EquipmentIds.TURRET,
-            "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
+            SkillSlotAimedButton.isMouseUsed ? "TUTORIAL_TAP_TO_DEPLOY_TURRET" : "TUTORIAL_DEPLOY_TURRET_KEYS",
+            "tutorial.turretInfo", "tutorial.turretTap"));
         resumeObjectiveStep();
         yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
 

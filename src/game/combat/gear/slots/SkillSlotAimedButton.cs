@@ -200,7 +200,8 @@ public sealed partial class SkillSlotAimedButton : Component, IClickHandler
     /// </summary>
     private bool goesToPointer => _skillSlot.GetAimable() && isMouseUsed && !(mustHit && _skillSlot.GetFindsClosestEnemyOnAutoAim());
 
-    private static bool isMouseUsed =>
+    /// <summary>Whether the player points with the mouse, so that gear goes there.</summary>
+    internal static bool isMouseUsed =>
         Input.lastDevice != InputDevice.Gamepad && TargetAimJoystickHandler.Instance is { aim.isMouseUsed: true };
 
     private void Aim()

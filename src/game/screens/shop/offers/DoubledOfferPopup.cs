@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Offers the pack that was just bought once more with doubled contents. It is offered once and has no time limit.</summary>
+/// <summary>Offers the pack that was just bought once more with twice the coins, gems and chests. It is offered once and has no time limit.</summary>
 public sealed class DoubledOfferPopup : GameScreen
 {
     private ShopOffer _bought = null!;
@@ -17,7 +17,7 @@ public sealed class DoubledOfferPopup : GameScreen
     private void LayPanel(SceneObject panel)
     {
         var doubled = _bought.Double();
-        OfferPage.AddGoods(panel, doubled).AddTag(Localizer.text("OFFER_DOUBLED_TAG"), Place.TopLeft(16, 16), Look.Mint);
+        OfferPage.AddGoods(panel, doubled);
         OfferPage.AddOffer(panel, Localizer.text("DOUBLE_CONTENT"), doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close, _bought);
     }
 }
