@@ -55,6 +55,7 @@ public sealed class LeagueTests : GameFixture
             """);
         for (int twice = 0; twice < 2; twice++)
             Assert.Equal(2, Ask<LiveEventInfo>("getleagueinfo", new SyncDataReq()).data.leaguerewards.midbox);
+        Assert.DoesNotContain("ofWeek", Preferences.GetString("Publisher.League"));
     }
 
     [Fact]

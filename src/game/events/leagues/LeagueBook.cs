@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Grimsquad.Content;
 
 namespace Grimsquad.Events;
@@ -32,12 +33,12 @@ public sealed class LeagueBook
 
     /// <summary>
     /// What earlier versions kept for the boards of tournaments: rewards that the player hasn't taken, and his runs on boards that weren't
-    /// settled yet. Each reward and each tournament with a run becomes a chest.
+    /// settled yet. Each reward and each tournament with a run becomes a chest, and nothing of it is kept.
     /// </summary>
-    public List<OldResult> results = [];
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public List<OldResult>? results;
 
     /// <inheritdoc cref="results"/>
-    public OldRuns ofWeek = new();
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public OldRuns? ofWeek;
 
     public sealed class OldResult
     {
@@ -104,10 +105,9 @@ public sealed class LeagueBook
     private void PayOldBoards()
     {
         int taken = GameData.FindLoaded()?.Player.takenBoardResults ?? 0;
-        int rewards = results.Count(result => result.number > taken && result.rewards != "") + ofWeek.scores.Count;
+        int rewards = (results?.Count(result => result.number > taken && result.rewards != "") ?? 0) + (ofWeek?.scores.Count ?? 0);
         mediumChests.AddRange(Enumerable.Repeat(division, rewards));
-        results.Clear();
-        ofWeek.scores.Clear();
+        (results, ofWeek) = (null, null);
     }
 
     private void Settle()
