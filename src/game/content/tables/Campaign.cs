@@ -77,7 +77,7 @@ public sealed class Campaign : ContentSubject
             (100, 3), (120, 3.2f), (250, 3.6f)),
         // Falls in late missions, whose crowds leave less time for giants
         EliteEnemyHealthMultiplier = new((0, 7), (2, 11), (4, 12), (5, 11), (11, 18), (13, 18), (14, 15), (15, 18), (16, 18), (40, 19),
-            (60, 18), (120, 15), (250, 14)),
+            (60, 15), (120, 11), (250, 10)),
         EliteEnemyDamageMultiplier = new((0, 1.3f), (4, 1.1f), (11, 1.1f), (13, 1.25f), (14, 1), (15, 1.3f), (20, 1.3f),
             (60, 1.9f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
