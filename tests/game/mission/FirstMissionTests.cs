@@ -103,8 +103,9 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.Null(Scenes.Find<PauseScreenHandler>());
     }
 
-    [Fact]
-    public void APlayerWhoClosesTheWindowDuringTheFlightHomeHasWon()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AFlightHomeThatIsCutShortBringsAllRewards(bool closesWindow)
     {
         PlayUntilLanded();
         Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
@@ -112,7 +113,13 @@ public sealed class FirstMissionTests : WholeGameFixture
             objective.DebugFinish();
         objectives[^1].Complete();
         PlayUntil(() => level.isLeaving);
-        Assert.Equal((true, 1), (PauseScreenHandler.AskBeforeClosing(), game.missionsWon));
+        int before = game.run.experience;
+        if (closesWindow)
+            Assert.True(PauseScreenHandler.AskBeforeClosing());
+        else
+            Press(Key.Escape, 30);
+        Assert.Equal((1, true), (game.missionsWon, player.tutorialFirstGameplayCompleted));
+        Assert.InRange(level.summary!.experience, before + objectives[^1].BaseObjectiveExp, int.MaxValue);
         int coins = game.purse.coins.amount;
         RunSeconds(10); // the window stays open if the player first reads that his progress can't be saved
         Assert.Equal(coins, game.purse.coins.amount);

@@ -105,6 +105,7 @@ public partial class LevelController
     {
         if (isVictory)
         {
+            MissionController.Instance?.CountCompleted();
             CollectibleHandler.CollectAll(); // those that are still flying count as well
             ClearStreets();
             AnalyzeManager.inst?.OnCompleted(analyticsName);

@@ -37,6 +37,9 @@ public sealed partial class MissionController : Component
 
     private float objectiveExpMultiplier = 1;
 
+    /// <summary>The completed objectives whose rewards are counted.</summary>
+    private readonly HashSet<Objective> _counted = [];
+
     private static GameData game => GameData.Instance;
 
     /// <summary>Raised when an objective has opened, was completed or has failed.</summary>
@@ -163,7 +166,7 @@ public sealed partial class MissionController : Component
     public void ObjectiveCompleted(Objective objective, bool spawnCoins, bool showPopup)
     {
         int index = objectives.FindIndex(entry => entry.Objective == objective);
-        if (index < 0)
+        if (index < 0 || !_counted.Add(objective))
             return;
         foreach (var entry in objectives)
             entry.ParentObjectives.RemoveAll(parent => parent == index);
@@ -184,6 +187,16 @@ public sealed partial class MissionController : Component
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
             ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName);
+    }
+
+    /// <summary>Counts the completed objectives whose ending the player has cut short, such as the flight home.</summary>
+    public void CountCompleted()
+    {
+        foreach (var entry in objectives)
+        {
+            if (entry.Objective.IsObjectiveCompleted)
+                ObjectiveCompleted(entry.Objective, spawnCoins: false, showPopup: false);
+        }
     }
 
     /// <summary>Pays for an objective. The coins lie around the player, except at the end of the mission.</summary>
