@@ -250,6 +250,18 @@ public sealed class ProfileTests : GameFixture
         Assert.Equal((odd < 0 ? 0 : 2, odd < 0 ? 1 : 4), (profile.currentHunterGoalIndex, profile.progressionClaimedRankNumber));
     }
 
+    [Theory]
+    [InlineData(-1, false, false, false)]
+    [InlineData(1, true, true, false)]
+    [InlineData(2, true, true, true)]
+    public void WonMissionsHaveFinishedTheirPartsOfTheTutorial(int lastWon, bool first, bool second, bool third)
+    {
+        var profile = new PlayerData { saveDataVersion = 3, highestCompletedLevelIndex = lastWon };
+        profile.migrateSaveData();
+        Assert.Equal((first, second, third, third), (profile.tutorialFirstGameplayCompleted, profile.tutorialAbilityUpgradeCompleted,
+            profile.tutorialGearUpgradeCompleted, profile.tutorialMedkitGameplayCompleted));
+    }
+
     [Fact]
     public void FlippedBitsAndMissingEndsAreDetected()
     {

@@ -87,6 +87,11 @@ public sealed partial class PlayerData
     {
         if (highestCompletedLevelIndex is < 0 or >= MostMissions)
             highestCompletedLevelIndex = FindLastWithStars();
+        // Older versions forgot these if the player cut the flight home short.
+        tutorialFirstGameplayCompleted |= highestCompletedLevelIndex >= 0;
+        tutorialAbilityUpgradeCompleted |= highestCompletedLevelIndex >= 1;
+        tutorialGearUpgradeCompleted |= highestCompletedLevelIndex >= 2;
+        tutorialMedkitGameplayCompleted |= highestCompletedLevelIndex >= 2;
         if (level is < 1 or > MostLevel)
             level = progressionClaimedRankNumber is >= 1 and <= MostLevel ? progressionClaimedRankNumber : 1;
         progressionClaimedRankNumber = Math.Clamp(progressionClaimedRankNumber, 1, level);
