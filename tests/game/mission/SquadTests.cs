@@ -207,6 +207,19 @@ public sealed class SquadTests : CombatFixture
             squad.FindMate("holder") is { } mate && Vector3.Distance(mate.transform.position, new(8, 0, 0)) < 6;
     }
 
+    /// <summary>A beacon still looks for its squad-mate then.</summary>
+    [Fact]
+    public void OthersAreFoundAfterASquadMateWasRemovedWithTheHelicopter()
+    {
+        Enter();
+        squad.spawnGhost("passenger", new(0, 0, -8), 0, 0, "", 1);
+        PlayUntil(static () => squad.FindMate("passenger") != null);
+        SceneObject.Destroy(squad.FindMate("passenger"));
+        RunFrames(2);
+        squad.spawnGhost("other", new(0, 0, 8), 0, 0, "", 1);
+        PlayUntil(static () => squad.FindMate("other") != null);
+    }
+
     [Fact]
     public void ASquadMatesEquipmentIsDrawnByLevelAndWeight()
     {

@@ -167,7 +167,8 @@ public sealed partial class GhostController : Component
             _instance = null; // it would keep the whole level in memory
     }
 
-    private static string TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()!.ghostTag;
+    /// <summary>Null for a squad-mate who was on the helicopter when that was removed, before the next mission.</summary>
+    private static string? TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()?.ghostTag;
 
     private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin,
         float radius, float delay, string ghostName, int ghostLevel, WeaponIds? weapon)
