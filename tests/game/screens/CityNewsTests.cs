@@ -76,10 +76,11 @@ public sealed class CityNewsTests : MenuFixture
 
     /// <summary>Enter skips it, as it goes on from any screen.</summary>
     [Theory]
-    [InlineData(Key.Enter)]
-    [InlineData(Key.Escape)]
-    [InlineData(null)]
-    public void AFilmPaysHoweverItIsClosed(Key? key)
+    [InlineData(Key.Enter, false)]
+    [InlineData(Key.Escape, false)]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    public void AFilmPaysHoweverItIsClosed(Key? key, bool closesWindow)
     {
         OpenMenu();
         int rewards = 0;
@@ -91,6 +92,8 @@ public sealed class CityNewsTests : MenuFixture
         RunSeconds(1);
         if (key is { } skip)
             Press(skip);
+        else if (closesWindow)
+            Assert.True(PauseScreenHandler.AskBeforeClosing());
         else
             WatchFilm();
         Assert.Null(Scenes.Find<FilmScreen>());

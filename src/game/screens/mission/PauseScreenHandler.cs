@@ -74,6 +74,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         if (MessagePopup.isAskingToQuit)
             return true;
+        Scenes.Find<FilmScreen>()?.Close(); // its reward comes either way
         var level = LevelController.Instance;
         if (level is { isWon: true, results: null, run.kind.endsByObjectives: true })
             level.Settle(isVictory: true); // only the flight home is left

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -129,6 +130,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         (playerRankNumber, _nextChapter) = (rank, nextChapter);
         ShowNextStep();
         game.experience.LevelChanged += ShowNextStep; // a link may bring experience
+        ShopManager.Instance?.OffersChanged += ShowNextStep; // the character of the next rank can be bought on the map
         game.events.HunterGoalChanged += HunterGoalChanged;
         _starChest.sceneObject.SetActive(game.unlocks.Has(Unlock.StarChest));
         ShowHunterPoints();
@@ -139,6 +141,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         Toast.TakeBack(_refusal);
         CloseAdvice();
+        ShopManager.Instance?.OffersChanged -= ShowNextStep;
         if (GameData.Find() is not { } game)
             return;
         game.experience.LevelChanged -= ShowNextStep;
