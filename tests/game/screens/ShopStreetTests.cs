@@ -19,6 +19,19 @@ public sealed class ShopStreetTests : Shop.ShopFixture
 
     private static bool IsOpen<T>() where T : ShopTile => street.tiles.OfType<T>().Any(static tile => tile.sceneObject.activeSelf);
 
+    [Theory]
+    [InlineData(ShopPanelHandler.ChestsPart, false)]
+    [InlineData(ShopPanelHandler.CardsPart, true)]
+    [InlineData(ShopPanelHandler.MoneyPart, false)]
+    public void TheKeyForOtherCardsOnlyWorksWhileTheCardsAreInThePicture(int part, bool works)
+    {
+        game.purse.gems.Add(1000, "");
+        street.GoToPart(part);
+        RunSeconds(3);
+        Press(Key.R, framesAfter: 10);
+        Assert.Equal(works, Find("CANCEL") != null);
+    }
+
     public static readonly TheoryData<object, object, object, object> Ways = new()
     {
         { Key.Right, Key.Left, Key.Up, Key.Down }, { PadButton.Right, PadButton.Left, PadButton.Up, PadButton.Down },
