@@ -103,6 +103,19 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.Null(Scenes.Find<PauseScreenHandler>());
     }
 
+    [Fact]
+    public void AFilmAfterTheMissionPaysAlsoIfThePlayerClosesTheWindow()
+    {
+        PlayUntilLanded();
+        foreach (var objective in MissionController.Instance!.GetObjectives())
+            objective.DebugFinish();
+        PlayUntil(() => level.results != null);
+        int rewards = 0;
+        CityNews.Play(AdsPos.DoubleReward, () => rewards++);
+        RunUntil(static () => Scenes.Find<FilmScreen>() != null);
+        Assert.Equal((true, 1), (PauseScreenHandler.AskBeforeClosing(), rewards));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AFlightHomeThatIsCutShortBringsAllRewards(bool closesWindow)

@@ -76,11 +76,10 @@ public sealed class CityNewsTests : MenuFixture
 
     /// <summary>Enter skips it, as it goes on from any screen.</summary>
     [Theory]
-    [InlineData(Key.Enter, false)]
-    [InlineData(Key.Escape, false)]
-    [InlineData(null, false)]
-    [InlineData(null, true)]
-    public void AFilmPaysHoweverItIsClosed(Key? key, bool closesWindow)
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    [InlineData(null)]
+    public void AFilmPaysHoweverItIsClosed(Key? key)
     {
         OpenMenu();
         int rewards = 0;
@@ -92,8 +91,6 @@ public sealed class CityNewsTests : MenuFixture
         RunSeconds(1);
         if (key is { } skip)
             Press(skip);
-        else if (closesWindow)
-            Assert.True(PauseScreenHandler.AskBeforeClosing());
         else
             WatchFilm();
         Assert.Null(Scenes.Find<FilmScreen>());
