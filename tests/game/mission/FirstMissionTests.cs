@@ -116,6 +116,23 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.Equal((true, 1), (PauseScreenHandler.AskBeforeClosing(), rewards));
     }
 
+    [Fact]
+    public void APlayerWhoClosesTheWindowDuringTheFilmThatRevivesHimCanStay()
+    {
+        PlayUntilLanded();
+        SkipLessons();
+        Die();
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
+        RunSeconds(1);
+        Press(Key.Enter);
+        Assert.NotNull(Scenes.Find<FilmScreen>());
+        Assert.False(PauseScreenHandler.AskBeforeClosing()); // he would lose the mission
+        Press(Key.Escape); // he stays
+        Press(Key.Escape, 60); // ends the pause
+        Assert.Equal((true, false, 1f, 1),
+            (level.gameRunning, level.player!.Get<HealthHandler>()!.isDead(), Time.scale, game.run.tally.revives));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AFlightHomeThatIsCutShortBringsAllRewards(bool closesWindow)

@@ -75,8 +75,8 @@ public sealed class PauseScreenHandler : GameScreen
         if (MessagePopup.isAskingToQuit)
             return true;
         var level = LevelController.Instance;
-        if (level?.results != null)
-            Scenes.Find<FilmScreen>()?.Close(); // films after fights pay either way, and those elsewhere are offered again
+        if (level != null)
+            Scenes.Find<FilmScreen>()?.Close(); // its reward or revival comes either way; films in the menu are offered again
         if (level is { isWon: true, results: null, run.kind.endsByObjectives: true })
             level.Settle(isVictory: true); // only the flight home is left
         if (level is { isWon: false, gameRunning: true })
