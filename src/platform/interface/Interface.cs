@@ -73,6 +73,11 @@ public static class Interface
 
     public static bool IsCovered(Selectable control) => Shown.IsCovered(control);
 
+    /// <summary>Whether the control isn't scrolled out of view.</summary>
+    public static bool IsInSight(Selectable control) =>
+        control.sceneObject.GetInParents<Mask>() is not { } mask
+            || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
+
     internal static void Clear()
     {
         (back, enter, awaited) = (null, null, null);

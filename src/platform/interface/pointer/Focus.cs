@@ -181,7 +181,7 @@ public static class Focus
 
     /// <summary>In a scroll view, the focus stays near a control that was removed, for example after a purchase.</summary>
     private static Selectable? FindBeside(Stop stop) => !stop.view.IsAlive() ? null
-        : Candidates.Where(control => control.sceneObject.GetInParents<ScrollView>() == stop.view && IsInSight(control))
+        : Candidates.Where(control => control.sceneObject.GetInParents<ScrollView>() == stop.view && Interface.IsInSight(control))
             .MinBy(control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, stop.place));
 
     /// <summary>
@@ -190,13 +190,8 @@ public static class Focus
     /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
         ?? Candidates.FindLast(static control => !control.isNoStart && Shortcut.Has(control, Key.Enter))
-        ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control))
+        ?? Candidates.Find(static control => !control.isNoStart && Interface.IsInSight(control))
             ?? Candidates.Find(static control => !control.isNoStart);
-
-    /// <summary>Whether the control isn't scrolled out of view.</summary>
-    private static bool IsInSight(Selectable control) =>
-        control.sceneObject.GetInParents<Mask>() is not { } mask
-            || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
 
     private static bool IsReachable(Selectable? control) =>
         control.IsAlive() && control.takesFocus && control.isUsable && !Interface.IsCovered(control);
@@ -234,7 +229,7 @@ public static class Focus
         var view = from.sceneObject.GetInParents<ScrollView>();
         foreach (var candidate in Candidates)
         {
-            if (candidate == from || passesHidden && !IsInSight(candidate))
+            if (candidate == from || passesHidden && !Interface.IsInSight(candidate))
                 continue;
             var rect = PlaceOf(candidate);
             var way = rect.center - own.center;
@@ -248,7 +243,7 @@ public static class Focus
             float cost = aheadGap + besideGap * 3 + ahead * 0.1f + beside * 0.2f;
             if (view != null && candidate.sceneObject.GetInParents<ScrollView>() != view)
                 cost += CostOfLeaving;
-            if (besideGap > 0 && !IsInSight(candidate))
+            if (besideGap > 0 && !Interface.IsInSight(candidate))
                 cost += CostOfScrolling;
             if (cost < least)
                 (least, best) = (cost, candidate);

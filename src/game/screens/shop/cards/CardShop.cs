@@ -120,8 +120,7 @@ public sealed class CardShop : Component
     /// <summary>Offers a new row of cards for gems. It asks first, because the present cards are lost.</summary>
     private void AskForOthers()
     {
-        float middle = ((RectTransform)_others.transform).screenRect.center.X;
-        if (_isAsking || middle < 0 || middle > Screen.width) // its key also works while the street shows other houses
+        if (_isAsking || !Interface.IsInSight(_others.button)) // its key also works while the street shows other houses
             return;
         if (CardRow.priceOfOthers.canBePaid)
             MessagePopup.Offer(Localizer.text("CARD_SHOP_OTHERS"), Localizer.text("CARD_SHOP_OTHERS_MESSAGE"),
