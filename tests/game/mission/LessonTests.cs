@@ -22,6 +22,15 @@ public sealed class LessonTests : WholeGameFixture
         PlayUntilLanded();
     }
 
+    /// <param name="learnt">The lessons that the player already had.</param>
+    private static void LandInSecondMission(Lesson learnt)
+    {
+        game.setLevelAsCompleted(0);
+        game.lessons.Learn(learnt);
+        Enter(static () => game.startMission(2));
+        PlayUntilLanded();
+    }
+
     private static void WalkTo(float z)
     {
         leader.transform.position = leader.transform.position with { Z = z };
@@ -177,10 +186,7 @@ public sealed class LessonTests : WholeGameFixture
     [Fact]
     public void InTheSecondMissionTheHealthPackIsHiddenUntilThePlayerIsHurt()
     {
-        game.setLevelAsCompleted(0);
-        game.lessons.Learn(Lesson.Blade);
-        Enter(static () => game.startMission(2));
-        PlayUntilLanded();
+        LandInSecondMission(Lesson.Blade);
         Assert.False(IsShown());
         Press(Pack().face!.key);
         Assert.Equal(0, Pack().getInstanceCount());
@@ -204,10 +210,7 @@ public sealed class LessonTests : WholeGameFixture
     [Fact]
     public void NoLessonBeginsOnceTheMissionIsWon()
     {
-        game.setLevelAsCompleted(0);
-        game.lessons.Learn(Lesson.Blade);
-        Enter(static () => game.startMission(2));
-        PlayUntilLanded();
+        LandInSecondMission(Lesson.Blade);
         var ways = game.run.mission.ObjectivesData;
         ways[0].Objective.DebugFinish();
         PlayUntil(() => ways[1].Objective.IsObjectiveActive);
@@ -223,10 +226,7 @@ public sealed class LessonTests : WholeGameFixture
     [Fact]
     public void HealingWhenTheLessonAsksForItKeepsTheStarForHealth()
     {
-        game.setLevelAsCompleted(0);
-        game.lessons.Learn(Lesson.Blade);
-        Enter(static () => game.startMission(2));
-        PlayUntilLanded();
+        LandInSecondMission(Lesson.Blade);
         RunSeconds(2.5f); // then the star counts
         var health = leader.Get<HealthHandler>()!;
         do
@@ -247,10 +247,7 @@ public sealed class LessonTests : WholeGameFixture
     [Fact]
     public void ALeaderWhoseSquadHoldsTheCircleIsNotCalledBack()
     {
-        game.setLevelAsCompleted(0);
-        game.lessons.Learn(Lesson.Blade | Lesson.Heal);
-        Enter(static () => game.startMission(2));
-        PlayUntilLanded();
+        LandInSecondMission(Lesson.Blade | Lesson.Heal);
         var level = LevelController.Instance!;
         level.setPlayerGodMode(true, 600);
         var ways = game.run.mission.ObjectivesData;
