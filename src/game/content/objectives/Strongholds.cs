@@ -30,7 +30,7 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people around a fire, who have to be protected. When no enemy is near them any more, they cheer and run away.</summary>
+    /// <summary>Three people around a fire, who have to be protected. When no enemy is near them, they cheer and run away.</summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));

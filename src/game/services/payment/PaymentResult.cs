@@ -18,7 +18,9 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
 
     private const string Success = "9000", CancelledByPlayer = "6001", Accepted = "10000";
 
-    /// <summary>Reads an answer about an order. Returns null if it decides nothing: it is incomplete, an error, or about another order.</summary>
+    /// <summary>
+    /// Reads an answer about an order. Returns null if it decides nothing: it is incomplete, an error, or about another order.
+    /// </summary>
     public static PaymentResult? Read(string text, string orderId)
     {
         string reason = Find(text, "memo") ?? "";

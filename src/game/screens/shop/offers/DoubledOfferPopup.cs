@@ -2,7 +2,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Offers the pack that was just bought once more with twice the coins, gems and chests. It is offered once and has no time limit.</summary>
+/// <summary>
+/// Offers the pack that was just bought once more with twice the coins, gems and chests. It is offered once and has no time limit.
+/// </summary>
 public sealed class DoubledOfferPopup : GameScreen
 {
     private ShopOffer _bought = null!;
