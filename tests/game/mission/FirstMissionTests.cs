@@ -133,6 +133,27 @@ public sealed class FirstMissionTests : WholeGameFixture
             (level.gameRunning, level.player!.Get<HealthHandler>()!.isDead(), Time.scale, game.run.tally.revives));
     }
 
+    /// <summary>The screen with the film says that the mission is won as soon as he gets up.</summary>
+    [Fact]
+    public void APlayerWhoClosesTheWindowDuringTheFilmThatRevivesHimWinsIfTheSquadHasDoneTheRest()
+    {
+        PlayUntilLanded();
+        SkipLessons();
+        Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
+        foreach (var objective in objectives[..^1])
+            objective.DebugFinish();
+        MoveLeader(objectives[^1].transform.position);
+        PlayUntil(() => objectives[^1].ObjectiveProgress > 0);
+        Die();
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
+        ((CaptureArea)objectives[^1]).captureAreaSpecificData.CaptureTime = 0.01f;
+        RunSeconds(1);
+        Assert.True(objectives[^1].awaitsPlayer);
+        Press(Key.Enter);
+        Assert.NotNull(Scenes.Find<FilmScreen>());
+        Assert.Equal((true, 1), (PauseScreenHandler.AskBeforeClosing(), game.missionsWon));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AFlightHomeThatIsCutShortBringsAllRewards(bool closesWindow)

@@ -75,8 +75,13 @@ public sealed class PauseScreenHandler : GameScreen
         if (MessagePopup.isAskingToQuit)
             return true;
         var level = LevelController.Instance;
-        if (level != null)
-            Scenes.Find<FilmScreen>()?.Close(); // its reward or revival comes either way; films in the menu are offered again
+        if (level != null && Scenes.Find<FilmScreen>() is { } film)
+        {
+            Objective[] done = [.. MissionController.Instance?.GetObjectives().Where(static objective => objective.awaitsPlayer) ?? []];
+            film.Close(); // its reward or revival comes either way; films in the menu are offered again
+            if (level.gameRunning)
+                Array.ForEach(done, static objective => objective.Complete()); // they only waited for the revival
+        }
         if (level is { isWon: true, results: null, run.kind.endsByObjectives: true })
             level.Settle(isVictory: true); // only the flight home is left
         if (level is { isWon: false, gameRunning: true })
