@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Screens;
 
@@ -286,6 +287,33 @@ public sealed class MenuTests : MenuFixture
             player.progressionClaimedRankNumber = rank - 1;
             game.experience.SetLevel(rank);
             RunFrames(2);
+        }
+    }
+
+    /// <summary>The rank that would have brought her pays coins instead.</summary>
+    [Theory]
+    [InlineData(Key.Digit1, "Claim rank 4")]
+    [InlineData(Key.Digit2, null)]
+    public void ACharacterWhomThePlayerBuysIsNoLongerPromised(Key page, string? claim)
+    {
+        game.lessons.Learn(Lesson.Ranks);
+        int rank = VantorSkills.CharacterFlamethrower.GetRequiredRankNumber();
+        player.progressionClaimedRankNumber = rank - 1;
+        game.experience.SetLevel(rank);
+        Press(page, 30);
+        Assert.Contains("Welcome, Ember", Names());
+        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.CharacterFlamethrower) { isAheadOfRank = true }], "test");
+        FreeCoins.Claim(); // tells of a change in the shop, as a purchase does
+        RunFrames(2);
+        Assert.DoesNotContain("Welcome, Ember", Names());
+        Assert.Contains("Play mission 9", Names());
+        Assert.Equal(claim, Names().Find(static name => name.StartsWith("Claim rank", StringComparison.Ordinal)));
+
+        static List<string> Names()
+        {
+            List<ButtonFace> faces = [];
+            Scenes.FindAll(faces);
+            return faces.ConvertAll(static face => face.label.text);
         }
     }
 

@@ -11,8 +11,8 @@ public sealed class PreparationButton : Component
     private DisableableButton _claim = null!;
     private ButtonFace _claimFace = null!;
 
-    /// <summary>The player's ranks for which the button was last updated.</summary>
-    private (int reached, int claimed) _shownFor;
+    /// <summary>The player's ranks and cards for which the button was last updated.</summary>
+    private (int reached, int claimed, int cards) _shownFor;
 
     private bool _offersRanks;
 
@@ -41,10 +41,11 @@ public sealed class PreparationButton : Component
     protected override void Update()
     {
         _claimFace.ink = Attention.IsFirst(this) ? Look.Lamp : null;
-        var ranks = (game.Player.level, game.Player.progressionClaimedRankNumber);
-        if (ranks == _shownFor)
+        var player = game.Player;
+        var wanted = (player.level, player.progressionClaimedRankNumber, player.boughtSkillsIds.Count);
+        if (wanted == _shownFor)
             return;
-        _shownFor = ranks;
+        _shownFor = wanted;
         _offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
         string offer = _offersRanks ? RankLadder.TellUnclaimed() : ChallengesPanelHandler.FindBest() is { } reward
             ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("PASS_DONE"), reward.GetName()) : "";

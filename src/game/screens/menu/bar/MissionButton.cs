@@ -15,8 +15,8 @@ public sealed class MissionButton : Component
     private ButtonFace _face = null!;
     private Action _go = null!;
 
-    /// <summary>The panel, the player's ranks and the prepared fight for which the button was last updated.</summary>
-    private (MenuPanel? panel, int reached, int claimed, string fight) _shownFor;
+    /// <summary>The panel, the player's ranks and cards, and the prepared fight for which the button was last updated.</summary>
+    private (MenuPanel? panel, int reached, int claimed, int cards, string fight) _shownFor;
 
     private static MenuStateManager menu => MenuStateManager.Instance!;
 
@@ -35,7 +35,7 @@ public sealed class MissionButton : Component
         moneyBar.PutBeside(sceneObject);
         var player = GameData.Instance.Player;
         string fight = menu.preparedFight;
-        var wanted = (panel, player.level, player.progressionClaimedRankNumber, fight);
+        var wanted = (panel, player.level, player.progressionClaimedRankNumber, player.boughtSkillsIds.Count, fight);
         if (wanted == _shownFor)
             return;
         _shownFor = wanted;
