@@ -90,6 +90,18 @@ public sealed class FirstMissionTests : WholeGameFixture
             (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
     }
 
+    [Theory]
+    [InlineData(-1), InlineData(0), InlineData(1)]
+    public void APauseAtTheEndOfTheLandingsFilmHidesNoDisplaysForGood(int frames)
+    {
+        const int Film = 119;
+        PlayUntil(static () => level.actionCamera is { isActiveAndEnabled: true });
+        RunFrames(Film + frames);
+        Press(Key.Escape, 30);
+        Press(Key.Escape, 60);
+        Assert.Equal((true, 1), (level.gameRunning, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
+    }
+
     [Fact]
     public void EscapeSkipsTheFlightHomeAfterAVictory()
     {

@@ -117,26 +117,16 @@ public static class SquadLeader
 
         protected override void Update()
         {
-            if (!_isClear)
-                Clear(true);
+            if (!_isClear && LevelController.Instance is { gameRunning: true } level) // before, there are no displays yet
+                level.ClearForFilm(_isClear = true);
         }
 
         protected override void OnDisable()
         {
             if (stripes.IsAlive())
                 stripes.Open();
-            Clear(false);
-        }
-
-        /// <summary>
-        /// Does nothing before a mission begins, when there are no displays yet, and after its end, when they stay hidden.
-        /// </summary>
-        private void Clear(bool isClear)
-        {
-            if (LevelController.Instance is not { gameRunning: true } level)
-                return;
-            _isClear = isClear;
-            level.ClearForFilm(isClear);
+            _isClear = false;
+            LevelController.Instance?.ClearForFilm(false);
         }
     }
 }

@@ -118,11 +118,15 @@ public partial class LevelController
     /// <summary>Shows the displays again, unless a film is running.</summary>
     public void showHiddenObjects() => FadeDisplays(_isFilm ? 0 : 1, areUsable: true);
 
-    /// <summary>Hides the displays for a film, or shows them again. All keys keep working.</summary>
+    /// <summary>
+    /// Hides the displays for a film, or shows them again. All keys keep working. During a pause, they only change when it ends, and after
+    /// the mission they stay hidden.
+    /// </summary>
     public void ClearForFilm(bool isClear)
     {
         _isFilm = AlphaFadeTrigger.isFilm = isClear;
-        showHiddenObjects();
+        if (gameRunning)
+            showHiddenObjects();
     }
 
     private static void FadeDisplays(float alpha, bool areUsable)
