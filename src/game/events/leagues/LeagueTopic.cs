@@ -9,8 +9,6 @@ internal sealed class LeagueTopic : PublisherTopic
         Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard",
         Key = "Publisher.League";
 
-    private readonly Lock _writing = new();
-
     private static GameData game => GameData.Instance;
 
     public override IReadOnlyList<string> paths => [Info, Run, Chest, Board];
@@ -19,20 +17,17 @@ internal sealed class LeagueTopic : PublisherTopic
 
     public override string Answer(string path, string data)
     {
-        lock (_writing)
+        var book = Json.ReadKept<LeagueBook>(Key);
+        book.TurnTo(now);
+        string answer = path switch
         {
-            var book = Json.ReadKept<LeagueBook>(Key);
-            book.TurnTo(now);
-            string answer = path switch
-            {
-                Info => Tell(book),
-                Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
-                Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
-                _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
-            };
-            Json.Keep(Key, book);
-            return answer;
-        }
+            Info => Tell(book),
+            Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
+            Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
+            _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
+        };
+        Json.Keep(Key, book);
+        return answer;
     }
 
     private static string Tell(LeagueBook book) => Json.Write(new LiveEventInfo

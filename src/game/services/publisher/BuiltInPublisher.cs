@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Grimsquad.Services;
 
-/// <summary>The publisher inside the program, so that the game needs no network. Each topic answers its own requests.</summary>
+/// <summary>
+/// The publisher inside the program, so that the game needs no network. Each topic answers its own requests. Topics use the profile and the
+/// preferences, so only the thread that runs the frames may ask them.
+/// </summary>
 public sealed class BuiltInPublisher : IPublisherLink
 {
     /// <summary>The base of addresses that are answered inside the program.</summary>
@@ -12,7 +15,7 @@ public sealed class BuiltInPublisher : IPublisherLink
         .SelectMany(static topic => topic.paths.Select(path => (path, topic))).ToDictionary(static entry => entry.path,
             static entry => entry.topic);
 
-    /// <summary>Answers a request by its path. Parameters in the path count as data. It can be called from any thread.</summary>
+    /// <summary>Answers a request by its path. Parameters in the path count as data.</summary>
     public string Answer(string path, string data)
     {
         if (path.IndexOf('?') is >= 0 and var mark)

@@ -8,7 +8,7 @@ internal abstract class PublisherTopic
     /// <summary>The paths that this topic answers.</summary>
     public abstract IReadOnlyList<string> paths { get; }
 
-    /// <summary>Answers a request. It can be called from any thread.</summary>
+    /// <summary>Answers a request.</summary>
     public abstract string Answer(string path, string data);
 
     /// <summary>Reads a list from the publisher's files.</summary>
