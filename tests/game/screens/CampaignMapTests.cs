@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Tests.Screens;
 
@@ -246,20 +247,38 @@ public sealed class CampaignMapTests : GameFixture
         Assert.False(ChestOpeningPanelHandler.Instance.isOpen);
     }
 
-    [Theory]
-    [InlineData(1, "Giant", false, "HINT_GIANTS")]
-    [InlineData(5, "Running giant", false, "HINT_GIANTS")] // the hand-made level's own task
-    [InlineData(7, "Housewife", false, "HINT_HOUSEWIVES")]
-    [InlineData(8, "Firefighter", true, "HINT_RELOAD")] // he needs no trick
-    [InlineData(12, "Giant firefighter", false, "HINT_GIANTS")]
-    [InlineData(13, "Quarterback", true, "HINT_FOOTBALLERS")]
-    [InlineData(16, "Hardened toxic one", true, "HINT_TOXIC")]
-    [InlineData(22, "Hardened bomber", false, "HINT_THROWERS")] // he has come before
-    [InlineData(38, "Hardened toxic one", false, "HINT_TOXIC")]
-    public void AMissionsHintSuitsTheEnemyForWhomItIsRemembered(int number, string name, bool isNew, string hint)
+    [Fact]
+    public void AMissionsHintSuitsTheEnemyForWhomItIsRemembered()
     {
-        var foe = MissionFoe.Find(game.getCampaign().GetMission(number), number);
-        Assert.Equal((name, isNew, hint), (foe.name, foe.isNew, foe.FindHint(number)));
+        Mission[] missions =
+        [
+            With(Objectives.LandingZone, ENEMY_ZOMBIE_PLAIN, ENEMY_ZOMBIE_RUNNER),
+            With(Objectives.LandingZone, ENEMY_ZOMBIE_PLAIN, ENEMY_ZOMBIE_HOUSEWIFE),
+            With(Objectives.LandingZone, ENEMY_ZOMBIE_PLAIN, ENEMY_ZOMBIE_FIREFIGHTER),
+            With(Objectives.GiantPunk, ENEMY_ZOMBIE_PLAIN, ENEMY_ZOMBIE_HOUSEWIFE),
+            With(Objectives.LandingZone, ENEMY_ZOMBIE_HOUSEWIFE, ENEMY_ZOMBIE_PLAIN),
+        ];
+        game.galaxyCampaign = new GalaxyCampaign(new Chapter { Missions = [.. missions] }) { HintsIds = ["HINT_CRATES"] };
+        game.campaignConfig = new() { zones = [new() { missions = [new() { levelFilename = "MarketDay" }] }] };
+        Assert.Equal(
+        [
+            ("Giant", false, "HINT_GIANTS"), // the hand-made level's own task
+            ("Housewife", true, "HINT_HOUSEWIVES"),
+            ("Firefighter", true, "HINT_FIRE"), // he needs no trick
+            ("Giant punk", false, "HINT_GIANTS"),
+            ("Housewife", false, "HINT_HOUSEWIVES"), // she has come before
+        ], missions.Select(static (mission, index) => Tell(MissionFoe.Find(mission, index + 1), index + 1)));
+
+        var known = MissionFoe.Find(missions[^1], 6); // after the chapters
+        Assert.Equal(("Housewife", false, "HINT_CRATES"), Tell(known, 6));
+        Assert.Equal(("Housewife", true, "HINT_HOUSEWIVES"), Tell(known with { isNew = true }, 6));
+
+        static Mission With(ObjectiveDataAsset task, params EnemyIds[] enemies) => new()
+        {
+            ObjectivesData = [new(task)], EasyModeWeights = Array.ConvertAll(enemies, static enemy => new WeightedEnemy(enemy, 1)),
+        };
+
+        static (string, bool, string) Tell(MissionFoe foe, int number) => (foe.name, foe.isNew, foe.FindHint(number));
     }
 
     /// <summary>Characters who are at home in a mission are only recommended to players who have them.</summary>
