@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Progression;
@@ -7,14 +8,13 @@ namespace Grimsquad.Tests.Content;
 /// <summary>Tests that no two visible faces lie in the same place, where they would flicker in stripes.</summary>
 public sealed class FlickerTests : WholeGameFixture
 {
-    private static readonly string[] Levels = ["MarketDay", "LastTram", "Premiere", "HighWater", "TheBell"];
-
     [Fact]
     public void NothingFlickersInHandMadeLevels()
     {
         StartFirstMission();
         var report = new List<string>();
-        foreach (string name in Levels)
+        foreach (string name in Campaign.HandMade.zones.SelectMany(static zone => zone.missions)
+            .SelectMany(static mission => (string[])[mission.levelFilename, mission.Again!.levelFilename]))
         {
             Enter(() =>
             {
