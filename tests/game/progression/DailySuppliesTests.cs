@@ -22,7 +22,8 @@ public sealed class DailySuppliesTests : GameFixture
     {
         Assert.Empty(DailySupplies.Take(2));
         Assert.Equal(2 * Calendar.Days[0].count, player.coins);
-        Assert.Equal((1, false, 60), (player.signDay, DailySupplies.CanTake(), DailySupplies.SecondsToNextDay()));
+        Assert.Equal((1, false, new DateTime(2027, 1, 1, 16, 0, 0)),
+            (player.signDay, DailySupplies.CanTake(), DailySupplies.nextDayBegins.ToUniversalTime()));
         DailySupplies.Take(1);
         Assert.Equal(1, player.signDay);
 

@@ -30,9 +30,6 @@ public static class DailySupplies
     /// <summary>When the next day begins, on the player's clock.</summary>
     public static DateTime nextDayBegins => (now.Date.AddDays(1) - Zone).ToLocalTime();
 
-    /// <summary>Seconds until the next day.</summary>
-    public static long SecondsToNextDay() => (long)(now.Date.AddDays(1) - now).TotalSeconds;
-
     /// <summary>Claims the day's reward, possibly multiplied, and counts the visit. Returns the chests to open.</summary>
     public static List<TokenCurrencyChest> Take(int multiplier)
     {
