@@ -4,7 +4,7 @@ namespace Grimsquad.Services;
 
 /// <summary>
 /// Handles all network requests: a GET, or a form with the single field "data". Exactly one of a request's two
-/// callbacks runs, in a later frame.
+/// callbacks runs, in a later frame. Without an address there is no request: neither runs, so that nobody tries again.
 /// </summary>
 public sealed partial class Http : Component
 {
