@@ -13,6 +13,9 @@ public static class CPUInfo
 
         /// <summary>In hertz; 0 if the system doesn't tell.</summary>
         public long CPUFreqHz;
+
+        /// <summary>The highest frequency, which always stays the same, in hertz; 0 if the system doesn't tell.</summary>
+        internal long highestFreqHz;
     }
 
     private static InfoData? info;
@@ -23,7 +26,7 @@ public static class CPUInfo
     {
         var gathered = new InfoData();
         Utils.SequencedTrials(gathered,
-            static data => (data.CPUFreqHz = ReadHighestFrequency()) > 0,
+            static data => (data.CPUFreqHz = data.highestFreqHz = ReadHighestFrequency()) > 0,
             static data => (data.CPUFreqHz = ReadCurrentFrequency()) > 0);
         return gathered;
     }

@@ -93,7 +93,7 @@ public sealed class Installation
 
     private static Installation Make() => new()
     {
-        playerId = $"{deviceId}_{CPUInfo.Info.CPUFreqHz / 1_000_000}",
+        playerId = $"{deviceId}_{CPUInfo.Info.highestFreqHz / 1_000_000}",
         settingsKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(24)),
         settingsVector = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)),
     };
