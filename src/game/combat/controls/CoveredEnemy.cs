@@ -15,8 +15,8 @@ internal sealed class CoveredEnemy(PlayerController player, PlayerShootingHandle
     /// <summary>The most that a shot is turned, as the tangent of 10 degrees.</summary>
     private const float MostTurn = 0.176f;
 
-    /// <summary>Factor on the breadth of the enemy that is already aimed at, so that the aim doesn't jump between two.</summary>
-    private const float Hold = 2;
+    /// <summary>So that the aim doesn't jump between two enemies.</summary>
+    private const float AimedBreadthFactor = 2;
 
     private readonly List<ObjectInfo> _near = [];
     private ObjectInfo? _chosen;
@@ -37,7 +37,7 @@ internal sealed class CoveredEnemy(PlayerController player, PlayerShootingHandle
         }
         way = Vector3.Normalize(way);
         LevelInfo.Instance?.getAliveObjectsInArea(start, gun.getRange(), HealthType.TYPE_HOSTILE, _near);
-        if (_chosen != null && _near.Contains(_chosen) && Meet(_chosen, Hold) is { } same)
+        if (_chosen != null && _near.Contains(_chosen) && Meet(_chosen, AimedBreadthFactor) is { } same)
             return same;
         _chosen = null;
         Vector3? found = null;

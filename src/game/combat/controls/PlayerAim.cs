@@ -17,25 +17,25 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     private const float Toes = 0.3f; // how far they reach towards the camera
 
     /// <summary>
-    /// Factors on the breadth of the giant that he already aims at, while the mouse rests and while it moves. The camera follows the
-    /// pointer, which would slip off the giant.
+    /// For the giant that he already aims at, while the mouse rests and while it moves. The camera follows the pointer, which would slip
+    /// off the giant.
     /// </summary>
-    private const float RestingHold = 4, Hold = 2;
+    private const float RestingBreadthFactor = 4, BreadthFactor = 2;
 
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
     /// <summary>
-    /// Seconds after its last movement for which the mouse counts as used, also if the player shoots with a key. After that, the crosshair
-    /// leaves the resting pointer and goes to the gun's target.
+    /// The mouse counts as used for so long after its last movement, also if the player shoots with a key. After that, the crosshair leaves
+    /// the resting pointer and goes to the gun's target.
     /// </summary>
-    private const float Fresh = 3;
+    private const float MouseUseSeconds = 3;
 
     /// <summary>Metres beside the aim within which the muzzle's flash covers an enemy right before the player.</summary>
-    private const float Flash = 0.8f;
+    private const float FlashRadius = 0.8f;
 
-    /// <summary>Degrees from the aim from which on somebody isn't before the player.</summary>
-    private const float Before = 60;
+    /// <summary>Degrees from the aim within which somebody is before the player.</summary>
+    private const float FrontAngle = 60;
 
     private readonly CoveredEnemy _covered = new(player, gun);
     private readonly PointingRank _rank = new(player.sceneObject);
@@ -97,7 +97,7 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
         if (hasMoved)
             (_movedAt, isMouseIdle) = (Time.now, false);
         else if (isKeyHeld)
-            isMouseIdle |= !(Time.now < _movedAt + Fresh);
+            isMouseIdle |= !(Time.now < _movedAt + MouseUseSeconds);
         if (isKeyHeld)
             _staysUntil = Time.now + StaySeconds;
         isByKey = !Input.IsDown(PointerButton.Left)
@@ -177,10 +177,10 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
     {
         var place = player.transform.position;
         if (!gun.shootsStraight || LevelInfo.Instance?.findClosestPriorityAdjusted(place, requireLoS: true, HealthType.TYPE_HOSTILE,
-            Muzzle.ArmsLength, way, Before, rank: _rank.To(point)) is not { } enemy)
+            Muzzle.ArmsLength, way, FrontAngle, rank: _rank.To(point)) is not { } enemy)
             return null;
         var toEnemy = (enemy.transform.position - place) with { Y = 0 };
-        return Vector3.Cross(toEnemy, UnitVector.Of(way)).Length() <= Flash ? toEnemy : null;
+        return Vector3.Cross(toEnemy, UnitVector.Of(way)).Length() <= FlashRadius ? toEnemy : null;
     }
 
     /// <summary>
@@ -232,7 +232,7 @@ public sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun
             if (info.healthHandler!.isGiant && MeetGiant(info, start, way, GiantHalfBreadth) is { } distance && distance < nearest)
                 (met, nearest) = (info, distance);
         }
-        float hold = Input.pointerDelta == default ? RestingHold : Hold;
+        float hold = Input.pointerDelta == default ? RestingBreadthFactor : BreadthFactor;
         _isBeside = met == null && found == null && _giant != null && _giants.Contains(_giant)
             && MeetGiant(_giant, start, way, GiantHalfBreadth * hold) != null;
         if (!_isBeside)

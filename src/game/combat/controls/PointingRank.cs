@@ -6,8 +6,8 @@ namespace Grimsquad.Combat;
 /// </summary>
 internal sealed class PointingRank(SceneObject player) : TargetRank
 {
-    /// <summary>Metres from a body within which a line counts as pointing at it, and the cost of each further metre.</summary>
-    private const float Aimed = 0.2f, Aside = 20;
+    /// <summary>How close to a body a line counts as pointing at it, and the cost of each further metre.</summary>
+    private const float PointingDistance = 0.2f, CostPerMetre = 20;
 
     private Vector3 _pointed;
 
@@ -24,6 +24,6 @@ internal sealed class PointingRank(SceneObject player) : TargetRank
         float distance = way.Length() - target.colliderRadius;
         way.Y = 0;
         float aside = Vector3.Distance(way, UnitVector.Of((_pointed - place) with { Y = 0 }) * way.Length()) - target.colliderRadius;
-        return distance + Aside * MathF.Max(0, aside - Aimed);
+        return distance + CostPerMetre * MathF.Max(0, aside - PointingDistance);
     }
 }

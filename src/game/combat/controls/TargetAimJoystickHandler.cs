@@ -13,8 +13,8 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Watch: turn to an enemy who is out of reach, and hold the fire.</summary>
     private enum Intent { Rest, Watch, Fire, FireByItself }
 
-    /// <summary>Seconds that automatic fire holds the trigger between two targets.</summary>
-    private const float Grip = 0.4f;
+    /// <summary>Automatic fire holds the trigger meanwhile.</summary>
+    private const float SecondsBetweenTargets = 0.4f;
 
     /// <summary>Seconds after which a press counts as held.</summary>
     [ExternalOnly] public float AutoAimTriggerTime;
@@ -139,7 +139,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
         else if (intent == Intent.FireByItself)
         {
-            _gripsUntil = Time.now + Grip;
+            _gripsUntil = Time.now + SecondsBetweenTargets;
             AutomaticFireTrigger();
         }
     }

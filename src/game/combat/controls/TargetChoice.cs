@@ -8,21 +8,19 @@ namespace Grimsquad.Combat;
 internal sealed class TargetChoice(PlayerController player)
 {
     /// <summary>
-    /// Metres by which another target has to seem nearer, usually and while the gun has work to finish. The second is less than a blow
-    /// counts for: the gun turns from an enemy who is still coming to one who strikes.
+    /// Another target has to seem nearer by this, usually and while the gun has work to finish. The second is less than a blow counts for:
+    /// the gun turns from an enemy who is still coming to one who strikes.
     /// </summary>
-    private const float Lead = 1.5f, BusyLead = 4;
+    private const float MetresNearer = 1.5f, MetresNearerWhileBusy = 4;
 
-    /// <summary>Metres within which an enemy has to seem, by his threat, to interrupt such work.</summary>
-    private const float Close = 5;
+    /// <summary>An enemy has to seem this near, by his threat, to interrupt such work.</summary>
+    private const float InterruptingDistance = 5;
 
-    /// <summary>Metres within which the player sees an enemy who is out of reach.</summary>
-    private const float Seen = 16;
+    /// <summary>Within it the player sees enemies who are out of reach.</summary>
+    private const float SightRange = 16;
 
-    /// <summary>
-    /// Seconds for which the gun fires on at a target behind cover, and those for which it keeps an important one, such as a dazed giant.
-    /// </summary>
-    private const float Patience = 0.4f, LongPatience = 1.5f;
+    /// <summary>The gun fires on at a target behind cover, and keeps an important one, such as a dazed giant, for longer.</summary>
+    private const float CoverSeconds = 0.4f, ImportantCoverSeconds = 1.5f;
 
     /// <summary>Share of its range at which a gun with pellets begins to fire. Farther away, most of them miss.</summary>
     private const float PelletReach = 0.75f;
@@ -45,20 +43,20 @@ internal sealed class TargetChoice(PlayerController player)
         if (IsReached())
             _reachedAt = Time.now;
         bool isKept = IsThere(_target) && (best != null || !IsThing(_target.current!)) && DistanceTo(_target.current!) < gun.getRange()
-            && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? LongPatience : Patience);
+            && Time.now < _reachedAt + (PriorityOf(_target.current!) > 0 ? ImportantCoverSeconds : CoverSeconds);
         if (!isKept || IsBetter(best, _target.current!, isBusy || _target.health!.hasTakenDamage()))
         {
             _target.Set(best);
             _reachedAt = Time.now;
         }
-        return Time.now < _reachedAt + Patience ? _target.current : null;
+        return Time.now < _reachedAt + CoverSeconds ? _target.current : null;
     }
 
     /// <summary>The enemy to turn to while none can be hit: the nearest one, even if something hides him.</summary>
     public SceneObject? FindWatched()
     {
-        var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, Seen);
-        bool isKept = IsThere(_watched) && DistanceTo(_watched.current!) < Seen;
+        var best = LevelInfo.Instance?.findClosestPriorityAdjusted(player.transform.position, false, HealthType.TYPE_HOSTILE, SightRange);
+        bool isKept = IsThere(_watched) && DistanceTo(_watched.current!) < SightRange;
         if (!isKept || IsBetter(best, _watched.current!, isBusy: false))
             _watched.Set(best);
         return _watched.current;
@@ -85,7 +83,8 @@ internal sealed class TargetChoice(PlayerController player)
         if (other == null || other == kept)
             return false;
         float threat = ThreatOf(other), lead = ThreatOf(kept) - threat;
-        return PriorityOf(other) > PriorityOf(kept) || (isBusy ? lead > BusyLead && threat < Close : lead > Lead);
+        return PriorityOf(other) > PriorityOf(kept)
+            || (isBusy ? lead > MetresNearerWhileBusy && threat < InterruptingDistance : lead > MetresNearer);
     }
 
     private float ThreatOf(SceneObject target) =>

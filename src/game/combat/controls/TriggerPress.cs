@@ -3,10 +3,8 @@ namespace Grimsquad.Combat;
 /// <summary>The player's finger on the trigger: the left mouse button, Space, or the gamepad's right trigger.</summary>
 public sealed class TriggerPress
 {
-    /// <summary>
-    /// Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.
-    /// </summary>
-    private const float Patience = 0.2f;
+    /// <summary>A press waits for the weapon to be ready, so that one that is early or shorter than a frame isn't lost.</summary>
+    private const float WaitSeconds = 0.2f;
 
     /// <summary>
     /// Whether the trigger was pulled while the player can't fire yet, such as in the air. If it is still held when he can, it counts.
@@ -26,7 +24,7 @@ public sealed class TriggerPress
     public bool isWaiting => Time.now < _waitsUntil;
 
     /// <summary>Whether the trigger has been held for longer than a short press.</summary>
-    public bool isLong => Time.now > time + Patience;
+    public bool isLong => Time.now > time + WaitSeconds;
 
     /// <summary>Notes a trigger that has been held since the menu, or while the mission loaded.</summary>
     public void NoteHeld() =>
@@ -53,7 +51,7 @@ public sealed class TriggerPress
         _isEarly = isPressed && !canFire;
         isPressed &= canFire;
         if (isPressed)
-            (isDown, time, _waitsUntil) = (true, Time.now, Time.now + Patience);
+            (isDown, time, _waitsUntil) = (true, Time.now, Time.now + WaitSeconds);
         isDown &= isHeld; // a press within one frame is over, but waits
         return isPressed;
     }
@@ -62,7 +60,7 @@ public sealed class TriggerPress
     public void KeepWaiting()
     {
         if (isWaiting)
-            _waitsUntil = Time.now + Patience;
+            _waitsUntil = Time.now + WaitSeconds;
     }
 
     /// <summary>Ends the wait, because the press has got its burst.</summary>
