@@ -6,8 +6,8 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class LandingMark : Component
 {
-    /// <summary>Metres a second that the player can run.</summary>
-    private const float Run = 4.5f;
+    /// <summary>In metres a second.</summary>
+    private const float PlayerSpeed = 4.5f;
 
     private float _since, _seconds;
     private bool _fills;
@@ -31,5 +31,5 @@ public sealed class LandingMark : Component
     }
 
     private bool IsInReach(float seconds) => Fight.leader is { } player
-        && Vector3.Distance(player.transform.position, transform.position) < _ring.radius + Run * seconds;
+        && Vector3.Distance(player.transform.position, transform.position) < _ring.radius + PlayerSpeed * seconds;
 }

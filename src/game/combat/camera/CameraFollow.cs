@@ -64,8 +64,8 @@ public sealed class CameraFollow : Component
     /// <summary>The most metres from his usual place in the picture up to which the view doesn't follow him.</summary>
     private const float MostAside = 4;
 
-    /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
-    private const float Reach = 625;
+    /// <summary>In metres.</summary>
+    private const float ShakeReachSquared = 625;
 
     /// <summary>The camera's offset from the player, and the one from which it starts.</summary>
     public Vector3 offset = new(-12, 17.5f, 0), introOffset = new(-4, 10, 0);
@@ -258,7 +258,7 @@ public sealed class CameraFollow : Component
             shaking = 0;
         float strength = Time.scale <= 0.1f ? 0 : shaking;
         if (_shakeOrigin is { } origin)
-            strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / Reach);
+            strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / ShakeReachSquared);
         return strength <= 0 ? Vector3.Zero
             : new Vector3(_jolts.Range(-strength, strength), 0, _jolts.Range(-strength, strength));
     }

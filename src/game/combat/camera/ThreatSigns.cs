@@ -14,8 +14,8 @@ public sealed class ThreatSigns : Graphic
     /// <summary>The number of signs for ordinary enemies; giants always have one.</summary>
     private const int Most = 2;
 
-    /// <summary>Seconds by which signs warn of an attack, and the metres up to which they do.</summary>
-    private const float Foresight = 2, Reach = 18;
+    /// <summary>How long before an attack its sign comes, and up to how many metres away.</summary>
+    private const float WarningSeconds = 2, Reach = 18;
 
     /// <summary>Metres within which a hunter has a sign if no enemy is in the picture.</summary>
     private const float FarReach = 32;
@@ -123,13 +123,13 @@ public sealed class ThreatSigns : Graphic
     {
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, FarReach, HealthType.TYPE_HOSTILE, _near);
         var (nearest, way, isCalm) = (default(ObjectInfo), FarReach, true);
-        Array.Fill(_first, (null, Foresight));
+        Array.Fill(_first, (null, WarningSeconds));
         foreach (var enemy in _near)
         {
             float distance = Vector3.Distance(enemy.obj.transform.position, player.transform.position);
             bool isHidden = IsHidden(enemy, eye);
             isCalm &= isHidden;
-            if (isHidden && distance < Reach && SecondsToHit(enemy, player, distance) is < Foresight and var seconds)
+            if (isHidden && distance < Reach && SecondsToHit(enemy, player, distance) is < WarningSeconds and var seconds)
             {
                 if (enemy.healthHandler!.isGiant)
                     Point(enemy, HeadingTo(enemy.obj, eye));

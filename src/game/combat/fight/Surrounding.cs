@@ -12,8 +12,8 @@ public sealed class Surrounding
     private const float Blow = 1.2f; // for which it is kept for one that strikes
     private const float Blocked = 1; // for which a waiting place behind a wall isn't offered
 
-    /// <summary>An enemy that is this many metres nearer than a place's holder gets the place.</summary>
-    private const float Nearer = 1.2f;
+    /// <summary>An enemy that is nearer than a place's holder by this gets the place.</summary>
+    private const float MetresNearer = 1.2f;
 
     /// <summary>
     /// The inner ring's first and last place on each side, in degrees from the direction to the camera. Between them and the camera,
@@ -21,8 +21,8 @@ public sealed class Surrounding
     /// </summary>
     private const float First = 55, Last = 130;
 
-    /// <summary>Enemies stay where they are if another place is less than this many degrees nearer.</summary>
-    private const float Loyalty = 30;
+    /// <summary>Enemies only go to another place if it is nearer by this.</summary>
+    private const float DegreesNearer = 30;
 
     /// <summary>
     /// Two people in the picture cover each other if they stand within Width metres sideways and Depth metres along the view. With
@@ -102,9 +102,9 @@ public sealed class Surrounding
             {
                 ref var place = ref ring[i];
                 bool isOwn = place.holder == enemy;
-                if (!isOwn && Time.now < place.until && (place.holder == null || distance > place.distance - Nearer))
+                if (!isOwn && Time.now < place.until && (place.holder == null || distance > place.distance - MetresNearer))
                     continue;
-                float way = MathF.Abs(Headings.Between(heading, front + place.side)) - (isOwn ? Loyalty : 0);
+                float way = MathF.Abs(Headings.Between(heading, front + place.side)) - (isOwn ? DegreesNearer : 0);
                 var spot = person + Headings.ToDirection(front + place.side) * reach;
                 if (way < least && (room == 0 || !Covers(spot, target, front, isOwn ? room * Bearable : room)))
                     (best, least) = (i, way);

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Makes noises that attract enemies.</summary>
 public sealed class AISoundSource : Component
 {
-    private const float Uncertainty = 2;
+    private const float MostMetresOff = 2;
 
     /// <summary>Seconds between two shots that enemies hear.</summary>
     private const float ShotPause = 1;
@@ -36,7 +36,7 @@ public sealed class AISoundSource : Component
         {
             if (info.aiController?.Get<ListenAIAction>() is not { } listener)
                 continue;
-            float x = Chance.Range(-Uncertainty, Uncertainty), z = Chance.Range(-Uncertainty, Uncertainty);
+            float x = Chance.Range(-MostMetresOff, MostMetresOff), z = Chance.Range(-MostMetresOff, MostMetresOff);
             listener.SetSoundSourcePosition(point + new Vector3(x, 0, z));
         }
     }

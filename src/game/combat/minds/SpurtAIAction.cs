@@ -4,10 +4,10 @@ namespace Grimsquad.Combat;
 public sealed class SpurtAIAction : AIConditionalAction
 {
     /// <summary>
-    /// Seconds by which it runs ahead of its target. Enemies slow down before their destination, so one that runs to where its target is
-    /// never catches somebody who runs away.
+    /// It runs to where its target will be then. Enemies slow down before their destination, so one that runs to where its target is never
+    /// catches somebody who runs away.
     /// </summary>
-    private const float Lead = 0.5f;
+    private const float SecondsAhead = 0.5f;
 
     /// <summary>Factor on the usual speed.</summary>
     public float speedFactor = 1.6f;
@@ -27,7 +27,7 @@ public sealed class SpurtAIAction : AIConditionalAction
             _navMeshAgent.speed = Math.Max(_speed, _aiController.baseSpeed * speedFactor);
             _aiController.moveAnimationSpeed *= _navMeshAgent.speed / _speed;
         }
-        _aiController.SetDestination(target.transform.position + Lead * (target.Get<Body>()?.velocity ?? Vector3.Zero));
+        _aiController.SetDestination(target.transform.position + SecondsAhead * (target.Get<Body>()?.velocity ?? Vector3.Zero));
     }
 
     public override void StopAction()

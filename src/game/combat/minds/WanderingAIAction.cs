@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed partial class WanderingAIAction : AIAction
 {
-    private const float SearchPause = 0.5f, RecentSeconds = 0.3f, Mercy = 3;
+    private const float SearchPause = 0.5f, RecentSeconds = 0.3f, MercySeconds = 3;
     private const float StrollPace = 0.33f, StrollLegs = 0.5f, LookRoundSpeed = 150;
     private const int SpotTries = 10;
 
@@ -45,7 +45,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private SceneObject? _attentionTarget => _opponent.obj;
     private bool looksForOpponents => attentionIndicatorFill != null;
-    private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy;
+    private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + MercySeconds;
 
     public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
 

@@ -8,12 +8,12 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class CrowdPusher : Component
 {
-    private const float Headway = 0.5f; // the share of the player's speed below which he counts as held up
-    private const float Patience = 0.2f; // seconds of this after which he pushes
-    private const float StrikingPatience = 0.8f; // the same while he strikes at a few enemies
+    private const float HeldSpeedShare = 0.5f; // the share of the player's speed below which he counts as held up
+    private const float HeldSeconds = 0.2f; // after which he pushes
+    private const float HeldSecondsWhileStriking = 0.8f; // the same while he strikes at a few enemies
 
-    /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
-    private const float Jostle = 0.12f;
+    /// <summary>For his speed, because the enemies push him to and fro.</summary>
+    private const float AveragingSeconds = 0.12f;
 
     private const float ShoveSeconds = 0.7f;
 
@@ -59,7 +59,7 @@ public sealed class CrowdPusher : Component
     {
         bool isStriking = _walk is { isHeld: true };
         var way = isStriking ? _walk!.wish : UnitVector.Of(_character.GetCurrentMovement());
-        _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / Jostle);
+        _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / AveragingSeconds);
         _from = transform.position;
         if (isPushing)
         {
@@ -71,12 +71,12 @@ public sealed class CrowdPusher : Component
         if (_body.passes != 0 && !IsAmongThem())
             _body.passes = 0;
         // A change of direction slows him down for a moment, which doesn't restart the wait.
-        bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _character.MovementSpeed * _character.m_MoveSpeedMultiplier;
-        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, isStriking ? StrikingPatience : Patience);
-        if (_held < Patience)
+        bool isSlow = way != Vector3.Zero && _pace.Length() < HeldSpeedShare * _character.MovementSpeed * _character.m_MoveSpeedMultiplier;
+        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, isStriking ? HeldSecondsWhileStriking : HeldSeconds);
+        if (_held < HeldSeconds)
             return;
         // Own blows hold him in place, too. Then he only pushes at once if he is surrounded.
-        bool isStuck = isStriking && _held < StrikingPatience ? Fight.throng.isSurrounding : IsHeld(way);
+        bool isStuck = isStriking && _held < HeldSecondsWhileStriking ? Fight.throng.isSurrounding : IsHeld(way);
         if (!isStuck)
             return;
         _held = 0;

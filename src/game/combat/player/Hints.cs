@@ -35,8 +35,8 @@ public sealed class Hints : Component
 {
     private const float LookPause = 0.25f, ShownSeconds = 7;
 
-    /// <summary>Seconds at the beginning of a mission that belong to its objectives.</summary>
-    private const float Briefing = 6;
+    /// <summary>The beginning of a mission belongs to its objectives.</summary>
+    private const float BriefingSeconds = 6;
 
     /// <summary>Seconds without hints after one that left before it was noticed.</summary>
     private const float RestSeconds = 6;
@@ -67,7 +67,7 @@ public sealed class Hints : Component
             return;
         _nextLook = Time.now + LookPause;
         if (_briefedAt == 0)
-            _briefedAt = Time.now + Briefing;
+            _briefedAt = Time.now + BriefingSeconds;
         bool hasTime = Time.now >= _briefedAt && _banner.takesAsides && Fight.throng.Count(Zone.Brawl) == 0;
         foreach (var hint in _all)
         {

@@ -13,14 +13,14 @@ internal sealed class ThreatRank(SceneObject player) : TargetRank
     /// <summary>Seconds from a blow that hit to the next one, for which an enemy still counts as striking.</summary>
     private const float BlowsSeconds = 2;
 
-    /// <summary>Seconds ahead: an enemy who runs at the player seems nearer by the way that he makes in them.</summary>
-    private const float Foresight = 1;
+    /// <summary>An enemy who runs at the player seems nearer by the way that he makes in them.</summary>
+    private const float SecondsAhead = 1;
 
     public override float CostOf(ObjectInfo target)
     {
         var way = player.transform.position - target.obj.transform.position;
         float approach = Vector3.Dot(target.feet?.velocity ?? Vector3.Zero, UnitVector.Of(way));
-        return way.Length() - target.colliderRadius - Foresight * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)
+        return way.Length() - target.colliderRadius - SecondsAhead * MathF.Max(0, approach) - (target.attackTarget?.defaultPriority ?? 0)
             - (target.attackHandler is { } blows && IsStriking(blows) ? Striking : 0)
             + (target.aiController is { target: null } ? Unaware : 0);
     }

@@ -21,8 +21,8 @@ public sealed partial class PlayerMeleeHandler
     /// <summary>Radius of the largest enemy in metres.</summary>
     private const float WidestBody = 2;
 
-    /// <summary>Metres within which he turns to an enemy who isn't in reach yet, if he leaves the aim to the blade.</summary>
-    private const float Notice = 8;
+    /// <summary>He turns to an enemy this near who isn't in reach yet, if he leaves the aim to the blade.</summary>
+    private const float TurnDistance = 8;
 
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _thirdPersonCharacter;
@@ -68,7 +68,7 @@ public sealed partial class PlayerMeleeHandler
                 && MathF.Abs(Headings.Between(aimedHeading, Headings.Of(way))) <= _specs!.meleeAttackAngle / 2)
                 return null;
         }
-        return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? Notice : _specs!.range);
+        return FindTarget(HealthType.TYPE_HOSTILE, GetIsAutoAim() ? TurnDistance : _specs!.range);
     }
 
     private void FaceBeside()

@@ -48,8 +48,8 @@ public sealed class Corpse : Visible<Corpse>
     // In seconds: the least time that a body lies, and how long it takes to sink. In metres: how deep it sinks.
     private const float LeastSeconds = 1.2f, SinkSeconds = 0.8f, Depth = 0.45f;
 
-    /// <summary>Metres from the player within which bodies sink at once in a brawl.</summary>
-    private const float Underfoot = 5;
+    /// <summary>In a brawl, bodies this near to the player sink at once.</summary>
+    private const float BrawlSinkDistance = 5;
 
     /// <summary>
     /// Degrees between the way to the top of the picture and the way that the body's head points. Seen from above, somebody who lies with
@@ -265,7 +265,7 @@ public sealed class Corpse : Visible<Corpse>
 
     /// <summary>Whether the body lies where the player fights, and would hide the signs on the ground.</summary>
     private bool IsUnderfoot() => Fight.throng.isBrawl && Fight.leader is { } player
-        && Vector3.DistanceSquared(player.transform.position, transform.position) < Underfoot * Underfoot;
+        && Vector3.DistanceSquared(player.transform.position, transform.position) < BrawlSinkDistance * BrawlSinkDistance;
 
     /// <summary>Lets the limbs drop where they like.</summary>
     private void Slacken(float share)

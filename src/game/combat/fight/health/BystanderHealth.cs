@@ -6,10 +6,10 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class BystanderHealth : HealthHandler
 {
-    /// <summary>The share of the damage that they take from what others dodge.</summary>
-    private const float Exposure = 0.3f;
+    /// <summary>How much they take of what others dodge.</summary>
+    private const float DamageShare = 0.3f;
 
-    public override void getHit(Hit hit) => base.getHit(IsDodged(hit) ? hit with { damage = hit.damage * Exposure } : hit);
+    public override void getHit(Hit hit) => base.getHit(IsDodged(hit) ? hit with { damage = hit.damage * DamageShare } : hit);
 
     /// <summary>Whether others dodge such hits. Nobody dodges the fire that a blow has set on him.</summary>
     private static bool IsDodged(Hit hit) =>

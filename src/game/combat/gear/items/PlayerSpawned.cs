@@ -7,8 +7,8 @@ public sealed class PlayerSpawned : Activatable
     private const float RingStep = 1.5f, Room = 0.5f, Depth = 2;
     private const float AheadDistance = 10;
 
-    /// <summary>Metres that it keeps from people who can't step aside.</summary>
-    private const float Elbow = 1.2f;
+    /// <summary>From people who can't step aside, in metres.</summary>
+    private const float DistanceFromPeople = 1.2f;
 
     /// <summary>Is thrown from the muzzle to the aimed place.</summary>
     public bool manualTargeting;
@@ -149,7 +149,7 @@ public sealed class PlayerSpawned : Activatable
     private static bool IsFree(Vector3 place)
     {
         var above = place + Vector3.UnitY;
-        using var people = Nearby.Find(place, Elbow, HealthType.TYPE_FRIENDLY);
+        using var people = Nearby.Find(place, DistanceFromPeople, HealthType.TYPE_FRIENDLY);
         return !people.list.Exists(static person => person.healthHandler is BystanderHealth)
             && !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
     }

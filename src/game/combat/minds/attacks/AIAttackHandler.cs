@@ -22,8 +22,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private const float StartReach = 0.65f; // within which others start one
     private const float HitReach = 1.5f; // within which it still hits a target that has stepped back meanwhile
 
-    /// <summary>Metres from its target within which it faces it, even while it waits for a place beside it.</summary>
-    private const float Watchful = 3.8f;
+    /// <summary>It faces a target this near, even while it waits for a place beside it.</summary>
+    private const float FacingDistance = 3.8f;
 
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"),
         AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
@@ -196,7 +196,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     protected override void LateUpdate()
     {
         if (_targetToAttack is not { isDestroyed: false } target
-            || !(_isAttacking || IsInAttackRange(target) || !isGiant && IsWithin(target, Watchful)))
+            || !(_isAttacking || IsInAttackRange(target) || !isGiant && IsWithin(target, FacingDistance)))
             return;
         var way = target.transform.position - transform.position;
         if (way.X == 0 && way.Z == 0)
