@@ -7,8 +7,8 @@ namespace Grimsquad.Content;
 /// <summary>Projectiles that enemies throw.</summary>
 internal static class Thrown
 {
-    /// <summary>Seconds that a frost bomb freezes its victims; short, because nothing helps against it.</summary>
-    private const float Freeze = 0.9f;
+    /// <summary>For a frost bomb; short, because nothing helps against it.</summary>
+    private const float FreezeSeconds = 0.9f;
 
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
@@ -54,7 +54,7 @@ internal static class Thrown
         Explode(bomb, Palette.Teal, Palette.Spark);
         var blast = bomb.Get<BomberBombExploder>()!;
         blast.effect = StatusEffectIds.STATUS_FROZEN;
-        blast.effectDuration = Freeze;
+        blast.effectDuration = FreezeSeconds;
         blast.explodeEffect = PoolIds.POOLED_FREEZING_EXPLOSION;
         blast.soundEffect = SoundIds.SOUND_EXPLOSION_FREEZING;
     });
@@ -93,9 +93,9 @@ internal static class Thrown
         static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
         {
             var grip = ball.Get<FreezingBulletHandler>()!;
-            (grip.freezeDuration, grip.FreezeEffect) = (Freeze, Chill);
+            (grip.freezeDuration, grip.FreezeEffect) = (FreezeSeconds, Chill);
             Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
-            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
+            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, FreezeSeconds));
         });
 
     public static readonly Template Firecracker = Make<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>

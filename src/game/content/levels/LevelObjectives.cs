@@ -10,11 +10,11 @@ internal static class LevelObjectives
 {
     private const float EscapeRadius = 5;
 
-    /// <summary>Seconds that each kill takes off the waiting time in an area.</summary>
-    private const float Haste = 0.8f;
+    /// <summary>Taken off the waiting time in an area.</summary>
+    private const float SecondsPerKill = 0.8f;
 
     public static readonly ObjectiveDataAsset
-        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase, perKill: Haste),
+        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase, perKill: SecondsPerKill),
         Ammunition = Deliver("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
@@ -50,7 +50,7 @@ internal static class LevelObjectives
         MarketLamp = Capture("OBJECTIVE_MARKET_LAMP", 5, 20),
         TramBattery = Roll("OBJECTIVE_TRAM_BATTERY"),
         WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
-        StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste),
+        StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: SecondsPerKill),
         TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 25),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", EnemyIds.ENEMY_ZOMBIE_PUNK),
         GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER", EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER),
@@ -67,7 +67,7 @@ internal static class LevelObjectives
                 way.objectiveGeneralData.ObjectiveName = "OBJECTIVE_ESCAPE";
                 way.objectiveGeneralData.BaseObjectiveExp = BaseExperience;
                 way.captureAreaSpecificData.CaptureTime = 14;
-                way.captureAreaSpecificData.SecondsPerKill = Haste / 2;
+                way.captureAreaSpecificData.SecondsPerKill = SecondsPerKill / 2;
                 way.isEvacuateObjective = true;
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
@@ -132,7 +132,7 @@ internal static class LevelObjectives
         {
             area.areaSpecificData.AreaRadius = radius;
             area.captureAreaSpecificData.CaptureTime = seconds;
-            area.captureAreaSpecificData.SecondsPerKill = Haste;
+            area.captureAreaSpecificData.SecondsPerKill = SecondsPerKill;
         },
         MarkArea);
 }

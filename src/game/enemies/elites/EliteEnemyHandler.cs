@@ -28,8 +28,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
     /// <summary>Seconds that giants wait until the next charge.</summary>
     private const float ChargePause = 2;
 
-    /// <summary>The metres by which giants keep further away from walls than paths do, which suit ordinary bodies.</summary>
-    private const float ElbowRoom = 0.5f;
+    /// <summary>Giants keep this much further away from walls than paths do, which suit ordinary bodies.</summary>
+    private const float ExtraWallDistance = 0.5f;
 
     [SetOutside] public float ScaleModifier = 1.75f;
 
@@ -83,7 +83,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
     protected override void FixedUpdate()
     {
         if (Get<Agent>() is { isLed: false } legs)
-            legs.KeepOffWalls(ElbowRoom);
+            legs.KeepOffWalls(ExtraWallDistance);
     }
 
     private void Strengthen()

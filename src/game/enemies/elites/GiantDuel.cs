@@ -11,8 +11,8 @@ public sealed class GiantDuel : Component
 {
     private const float Sight = 25;
 
-    /// <summary>Seconds for which the player has to leave a giant alone and fight another one until that one is chosen.</summary>
-    private const float Loyalty = 3;
+    /// <summary>The player has to leave a giant alone and fight another one for so long until that one is chosen.</summary>
+    private const float SecondsToChange = 3;
 
     private Fury? _giant;
     private float _chosenAt;
@@ -34,7 +34,7 @@ public sealed class GiantDuel : Component
         foreach (var giant in Fury.all)
         {
             if (IsFought(giant, player) && (chosen == null || giant.threatenedAt > _chosenAt && giant.threatenedAt > chosen.threatenedAt
-                || chosen.warning == null && !chosen.isOpen && giant.struckAt > chosen.struckAt + Loyalty))
+                || chosen.warning == null && !chosen.isOpen && giant.struckAt > chosen.struckAt + SecondsToChange))
                 chosen = giant;
         }
         return chosen;

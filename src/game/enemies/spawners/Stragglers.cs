@@ -5,8 +5,8 @@ namespace Grimsquad.Enemies;
 /// <summary>Brings enemies back to the player who are already in play, but far away or idle.</summary>
 public static class Stragglers
 {
-    /// <summary>Enemies that the player can't see count as left behind beyond this many metres.</summary>
-    private const float Behind = 18;
+    /// <summary>In metres, for enemies that the player can't see.</summary>
+    private const float LeftBehindDistance = 18;
 
     private static readonly List<ObjectInfo> Living = [];
 
@@ -45,7 +45,7 @@ public static class Stragglers
     {
         foreach (var enemy in enemies)
         {
-            if (Vector3.Distance(player.transform.position, enemy.transform.position) < Behind
+            if (Vector3.Distance(player.transform.position, enemy.transform.position) < LeftBehindDistance
                 || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
                 continue;
             FetchTo(player, enemy);

@@ -27,8 +27,8 @@ public abstract class AreaObjective : Objective
 
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
-    /// <summary>Seconds outside the area after which the list says what that means. It says at once when the objective goes on.</summary>
-    private const float Patience = 1;
+    /// <summary>After these, the list says what it means to be outside. It says at once when the objective goes on.</summary>
+    private const float SecondsOutside = 1;
 
     /// <summary>The arrow leads this many metres into the area.</summary>
     private const float IndicatorDepth = 3;
@@ -204,7 +204,7 @@ public abstract class AreaObjective : Objective
         if (due == _stepId)
             _heldAt = Time.now;
         bool tellsOfOutside = due == _wayId || due == returnId || due == outsideId;
-        if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && !saysStopped && Time.now - _heldAt < Patience)
+        if (due == _stepId || HasObjectiveStarted && tellsOfOutside && due != "" && !saysStopped && Time.now - _heldAt < SecondsOutside)
             return;
         _stepId = due;
         TellName(LocalizedObjectiveName);

@@ -5,8 +5,8 @@ namespace Grimsquad.Missions;
 /// <summary>Return to where the squad landed. The squad-mates leave from there, and the leader sees them off.</summary>
 public sealed class ReturnToBeacon : AreaObjective
 {
-    /// <summary>Squad-mates who haven't come after the leader has waited this many seconds are taken home from where they are.</summary>
-    private const float Patience = 8, Aside = 2.2f;
+    /// <summary>Squad-mates who haven't come after the leader has waited this long are taken home from where they are.</summary>
+    private const float WaitSeconds = 8, Aside = 2.2f;
 
     private float _waited;
     private int _mates;
@@ -30,7 +30,7 @@ public sealed class ReturnToBeacon : AreaObjective
         if (IsObjectiveCompleted || !isLeaderHere)
             return;
         _waited += Time.delta;
-        if (_waited < Patience || GhostController.Instance is not { } squad)
+        if (_waited < WaitSeconds || GhostController.Instance is not { } squad)
             return;
         foreach (var mate in squad.getSpawnedGhosts().Where(IsHere).ToArray())
             squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
@@ -44,7 +44,7 @@ public sealed class ReturnToBeacon : AreaObjective
     protected override float updateObjectiveProgress()
     {
         int left = CountMates();
-        return left == 0 && isLeaderHere ? 1 : Math.Clamp(Math.Max(1 - (left + 1f) / (_mates + 1), _waited / Patience), 0, 0.99f);
+        return left == 0 && isLeaderHere ? 1 : Math.Clamp(Math.Max(1 - (left + 1f) / (_mates + 1), _waited / WaitSeconds), 0, 0.99f);
     }
 
     /// <summary>Returns a place beside the beacon, so that the leader leaves room for those who have to reach it.</summary>

@@ -5,8 +5,8 @@ public sealed class Twist : Component
 {
     private const float MessageSeconds = 6;
 
-    /// <summary>The progress of the objective at which it happens, from 0 to 1.</summary>
-    private const float At = 0.5f;
+    /// <summary>Of the objective when it happens, from 0 to 1.</summary>
+    private const float Progress = 0.5f;
 
     public Objective objective = null!;
 
@@ -17,7 +17,7 @@ public sealed class Twist : Component
 
     protected override void Update()
     {
-        if (objective.ObjectiveProgress < At || objective.IsObjectiveCompleted
+        if (objective.ObjectiveProgress < Progress || objective.IsObjectiveCompleted
             || LevelController.Instance is not { gameRunning: true } level)
             return;
         enabled = false;

@@ -29,8 +29,8 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
     /// <summary>Seconds for which he looks for no other target after he has lost one from sight.</summary>
     private const float BlindSeconds = 3;
 
-    /// <summary>Two enemies within this many metres make him step back.</summary>
-    private const float ElbowRoom = 6;
+    /// <summary>Two enemies this near make him step back.</summary>
+    private const float StepBackDistance = 6;
 
     public readonly MateDuty duty = new(mate.transform);
 
@@ -178,7 +178,7 @@ internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, Mat
                 {
                     EndAction();
                 }
-                else if (!isHeld && Time.now > _nextStepBack && mate.getEnemyCountInArea(ElbowRoom) > 1)
+                else if (!isHeld && Time.now > _nextStepBack && mate.getEnemyCountInArea(StepBackDistance) > 1)
                 {
                     _nextStepBack = Time.now + Chance.Range(0.5f, 2f);
                     StepBack(4, 5.5f);

@@ -9,14 +9,14 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class GuidedWay
 {
-    /// <summary>The player has left the way when he is this many metres beside it.</summary>
-    private const float Beside = 2.5f;
+    /// <summary>The player has left the way when he is this far beside it.</summary>
+    private const float OffWayDistance = 2.5f;
 
     /// <summary>It leads back to the place this many metres ahead.</summary>
     private const float Ahead = 12;
 
-    /// <summary>The metres that another way must be shorter by.</summary>
-    private const float Advantage = 8;
+    /// <summary>Another way must be shorter by this.</summary>
+    private const float LeastMetresSaved = 8;
 
     /// <summary>A goal may move this many metres from the end, and this share of the way that is left.</summary>
     private const float EndReach = 2.5f, EndShare = 0.2f;
@@ -45,7 +45,7 @@ public sealed class GuidedWay
         Follow(player);
         bool isSameGoal = _corners.Count > 0 && Vector3.Distance(goal, _goal) < Leap;
         _goal = goal;
-        if (isSameGoal && _aside < Beside && Vector3.Distance(end, goal) <= Math.Min(EndReach, left * EndShare))
+        if (isSameGoal && _aside < OffWayDistance && Vector3.Distance(end, goal) <= Math.Min(EndReach, left * EndShare))
             return true;
         Navigation.FindPath(player, goal, _found);
         if (isSameGoal && left > Ahead && _aside < Ahead)
@@ -102,7 +102,7 @@ public sealed class GuidedWay
             return;
         _rest.Clear();
         _rest.AddRange(Paths.corners);
-        if (!Paths.Lead(player, joint) || Paths.length + Paths.LengthOf(_rest) > Paths.LengthOf(_found) + Advantage)
+        if (!Paths.Lead(player, joint) || Paths.length + Paths.LengthOf(_rest) > Paths.LengthOf(_found) + LeastMetresSaved)
             return;
         _found.Clear();
         _found.AddRange(Paths.corners);

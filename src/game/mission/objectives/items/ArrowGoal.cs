@@ -8,18 +8,16 @@ namespace Grimsquad.Missions;
 /// </summary>
 internal sealed class ArrowGoal
 {
-    /// <summary>The share of the way to the current thing that another's way must be shorter than.</summary>
-    private const float Loyalty = 0.7f;
+    /// <summary>The way to another thing must be shorter than this share of the way to the current one.</summary>
+    private const float ShareOfWay = 0.7f;
 
     /// <summary>How much longer the way to a thing that can't be reached counts.</summary>
     private const float Detour = 3;
 
     private const float WayToGround = 5;
 
-    /// <summary>
-    /// The way to something that has to be fought for counts as this many metres longer, so that what lies free comes first.
-    /// </summary>
-    private const float Fight = 8;
+    /// <summary>For the way to something that has to be fought for, so that what lies free comes first.</summary>
+    private const float ExtraMetres = 8;
 
     private readonly List<(SceneObject thing, Vector3 place, float extra)> _all = [];
 
@@ -30,7 +28,7 @@ internal sealed class ArrowGoal
 
     /// <param name="at">The place to which the arrow would lead.</param>
     /// <param name="isFree">False if the player has to fight for it.</param>
-    public void Consider(SceneObject thing, Vector3 at, bool isFree) => _all.Add((thing, at, isFree ? 0 : Fight));
+    public void Consider(SceneObject thing, Vector3 at, bool isFree) => _all.Add((thing, at, isFree ? 0 : ExtraMetres));
 
     /// <summary>Returns the place of the best of the things considered since the last choice; null if there were none.</summary>
     public Vector3? Choose(Vector3 from)
@@ -41,7 +39,7 @@ internal sealed class ArrowGoal
         while (_all.Count > 0)
         {
             var (thing, at, extra) = TakeNearest(from);
-            float share = thing == chosen ? Loyalty : 1;
+            float share = thing == chosen ? ShareOfWay : 1;
             if ((Vector3.Distance(from, at) + extra) * share >= least)
                 continue; // no way is shorter than the straight line
             float length = (GetWay(from, at) + extra) * share;

@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 /// <summary>Stay alive in poisoned air, which comes and goes with the objective. Until it has gone, each kill heals the player.</summary>
 public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
-    private const float Mercy = 3, MessageSeconds = 7;
+    private const float SecondsBeforePoison = 3, MessageSeconds = 7;
 
     /// <summary>Seconds in which the health from several kills adds up to one number, and for which that floats away.</summary>
     private const float SumSeconds = 0.35f, FloatSeconds = 1.1f;
@@ -53,7 +53,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
             Poison(sky, clean, 0, 1);
             ObjectiveCompletedEvent += () => Poison(sky, clean, 1, 0);
         }
-        yield return Wait.Seconds(Mercy);
+        yield return Wait.Seconds(SecondsBeforePoison);
         poisonActive = true;
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"), MessageSeconds,
             () => !IsObjectiveCompleted);
