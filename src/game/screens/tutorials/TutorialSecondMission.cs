@@ -11,8 +11,8 @@ public sealed class TutorialSecondMission : GameplayTutorial
     /// <summary>The lesson about the blade stays while an enemy is this close, in metres, and for so many seconds at most.</summary>
     private const float Close = 6, LongestLesson = 5.5f;
 
-    /// <summary>Seconds at the beginning of the mission that belong to its objectives.</summary>
-    private const float Briefing = 6;
+    /// <summary>The beginning of the mission belongs to its objectives.</summary>
+    private const float BriefingSeconds = 6;
 
     private readonly List<ObjectInfo> _near = [];
 
@@ -32,7 +32,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
 
     private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
     {
-        yield return Wait.Seconds(Briefing);
+        yield return Wait.Seconds(BriefingSeconds);
         yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear(ArmsLength) != null));
         if (change.weaponSwitchesCount == 0)
         {

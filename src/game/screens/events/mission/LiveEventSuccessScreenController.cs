@@ -22,8 +22,8 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
 
     private const float RewardsFrom = 0.35f, RewardsApart = 0.25f, ButtonsAfter = 0.5f, ButtonsFade = 0.25f;
 
-    /// <summary>Seconds that the buttons wait for the league's answer.</summary>
-    private const float Patience = 4;
+    /// <summary>The buttons wait no longer for the league's answer.</summary>
+    private const float LeagueWaitSeconds = 4;
 
     private readonly EventSummary _summary = LiveEventModeController.Instance!.summary!;
     private readonly RunTiles _run;
@@ -61,7 +61,7 @@ public sealed partial class LiveEventSuccessScreenController : VictoryScreen
 
     protected override void LayReport(SceneObject report)
     {
-        _patientUntil = Time.realNow + Patience;
+        _patientUntil = Time.realNow + LeagueWaitSeconds;
         AddRank(report, _summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
         LayRows();
     }

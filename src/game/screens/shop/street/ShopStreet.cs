@@ -13,8 +13,8 @@ public sealed class ShopStreet : Element
     /// <summary>The view's left edge, and its width on a usual screen.</summary>
     private const float ViewLeft = 98, UsualWidth = 1920 - ViewLeft;
 
-    /// <summary>Seconds without the pointer after the houses have moved, so that nobody buys what has slid under it.</summary>
-    private const float Rest = 1;
+    /// <summary>The pointer rests after the houses have moved, so that nobody buys what has slid under it.</summary>
+    private const float RestSeconds = 1;
 
     private readonly List<ShopBlock> _blocks = [];
 
@@ -96,7 +96,7 @@ public sealed class ShopStreet : Element
         if (PartOf(seen.Find(static tile => !tile.isOpen)) is { } part && HasPart(part))
         {
             GoToPart(part);
-            _restsUntil = Time.realNow + Rest;
+            _restsUntil = Time.realNow + RestSeconds;
         }
         while (OpenNext(isInSight: true)) { }
         _isUnfinished = true;

@@ -19,8 +19,8 @@ internal sealed class FreeRoom
     /// <summary>How many units of distance a unit of covered area is worth.</summary>
     private const float AreaWeight = 10;
 
-    /// <summary>How much better another place has to be before something moves there.</summary>
-    private const float Persistence = 200;
+    /// <summary>Another place has to be better by this before something moves there.</summary>
+    private const float LeastImprovement = 200;
 
     private readonly List<Rect> _signs = [], _pictures = [], _subjects = [];
     private readonly List<NavigationDot> _dots = [];
@@ -79,7 +79,7 @@ internal sealed class FreeRoom
         {
             var size = sizes[i];
             if (now.size == size)
-                Try(now, -Persistence);
+                Try(now, -LeastImprovement);
             for (float y = Margin; y + size.Y <= _window.Y - Margin; y += Step)
             {
                 for (float x = Sections; x + size.X <= _window.X - Margin; x += Step)

@@ -39,11 +39,11 @@ public sealed class TutorialChestOpening : MenuTutorial
 /// <summary>Leads to the shop and its first free chest.</summary>
 public sealed class TutorialDailyReward : MenuTutorial
 {
-    /// <summary>Seconds in which the chest, and then its cards, are seen before a text explains them.</summary>
-    private const float Settled = 0.6f;
+    /// <summary>The chest, and then its cards, are seen before a text explains them.</summary>
+    private const float LookSeconds = 0.6f;
 
-    /// <summary>Seconds in which the shop scrolls back to its first house.</summary>
-    private const float WayBack = 1;
+    /// <summary>The shop scrolls back to its first house.</summary>
+    private const float ScrollSeconds = 1;
 
     public static bool isDue => isNew && game.unlocks.Has(Unlock.Shop) && FreeChest.IsFree(0);
 
@@ -57,10 +57,10 @@ public sealed class TutorialDailyReward : MenuTutorial
             yield break; // the player has opened one before
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST",
             static () => Panel<ShopPanelHandler>().ShowFreeChest());
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled,
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: LookSeconds,
             isDone: static () => ChestOpeningPanelHandler.Instance is { isOpen: true, wasTapped: true });
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton,
-            TutorialChestOpening.isDue ? "LESSON_CHEST" : "", pause: Settled,
+            TutorialChestOpening.isDue ? "LESSON_CHEST" : "", pause: LookSeconds,
             subject: static () => ChestOpeningPanelHandler.Instance.items, begin: static () =>
         {
             SWRVE.SendEvent("tutorial.openRewardChest");
@@ -72,7 +72,7 @@ public sealed class TutorialDailyReward : MenuTutorial
     protected override void Finish()
     {
         game.savePlayerData(isSync: true);
-        Panel<ShopPanelHandler>().ShowBeginning(WayBack);
+        Panel<ShopPanelHandler>().ShowBeginning(ScrollSeconds);
         CardShop.FreshReroll(); // show new cards beside the chest
         ShopManager.Instance?.TellOfChange();
         SWRVE.SendEvent("tutorial.finish");
