@@ -9,7 +9,7 @@ internal sealed class Crowd
     private const float LongestStep = 0.04f;
 
     /// <summary>Agents react to each other if the gap between them is smaller than this, in metres.</summary>
-    private const float View = 0.6f;
+    private const float ReactionGap = 0.6f;
 
     /// <summary>The amount of path finding in one step; the rest is postponed to later steps.</summary>
     private const int WorkPerStep = 6000;
@@ -73,7 +73,7 @@ internal sealed class Crowd
         }
         NoteJams(walkers, seconds);
 
-        var pairs = _neighbours.Find(walkers, View);
+        var pairs = _neighbours.Find(walkers, ReactionGap);
         foreach (ref readonly var pair in pairs)
             Walker.Evade(ref walkers[pair.a], ref walkers[pair.b], pair.direction);
         for (int i = 0; i < walkers.Length; i++)

@@ -3,14 +3,14 @@ namespace Grimsquad.Platform;
 /// <summary>An agent during one step of the crowd, and how two agents affect each other.</summary>
 internal struct Walker
 {
-    /// <summary>The minimum distance between two walkers as a share of their radii, so that they can squeeze past each other.</summary>
-    private const float Squeeze = 0.86f;
+    /// <summary>As a share of two walkers' radii, so that they can squeeze past each other.</summary>
+    private const float LeastDistanceShare = 0.86f;
 
-    /// <summary>Walkers slow down this many seconds before they would touch.</summary>
-    private const float Caution = 0.15f;
+    /// <summary>Walkers slow down this long before they would touch.</summary>
+    private const float BrakingSeconds = 0.15f;
 
-    /// <summary>The share of the braking that falls to the walker with the longer way to go.</summary>
-    private const float Deference = 0.75f;
+    /// <summary>For the walker with the longer way to go.</summary>
+    private const float BrakingShare = 0.75f;
 
     private const float Sidestep = 0.6f;
 
@@ -53,11 +53,11 @@ internal struct Walker
     /// </summary>
     public static void HoldBack(ref Walker a, ref Walker b, Vector2 towardsB, float gap)
     {
-        gap += (a.radius + b.radius) * (1 - Squeeze);
-        float excess = Vector2.Dot(a.velocity - b.velocity, towardsB) - MathF.Max(0, gap) / Caution;
+        gap += (a.radius + b.radius) * (1 - LeastDistanceShare);
+        float excess = Vector2.Dot(a.velocity - b.velocity, towardsB) - MathF.Max(0, gap) / BrakingSeconds;
         if (excess <= 0)
             return;
-        float share = a.remaining < b.remaining ? 1 - Deference : Deference;
+        float share = a.remaining < b.remaining ? 1 - BrakingShare : BrakingShare;
         a.velocity -= towardsB * (excess * share);
         b.velocity += towardsB * (excess * (1 - share));
     }
@@ -67,7 +67,7 @@ internal struct Walker
     {
         var between = b.position - a.position;
         float squared = between.LengthSquared();
-        float room = (a.radius + b.radius) * Squeeze;
+        float room = (a.radius + b.radius) * LeastDistanceShare;
         if (squared >= room * room)
             return;
         float distance = MathF.Sqrt(squared);
