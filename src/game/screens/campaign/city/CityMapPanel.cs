@@ -46,14 +46,20 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetDefinedChaptersAmount();
 
+    /// <summary>Fades to the next page. Quick presses all count, and only the last page appears.</summary>
     public void StartScroll(int direction)
     {
-        if (Tweens.IsTweening(this) || !CanScroll(direction))
+        if (!CanScroll(direction))
             return;
-        Tween.Float(0, 1, FadeSeconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
+        bool isLeaving = displayedChapter != campaign.GetChapter(chapter);
+        chapter += direction;
+        if (isLeaving)
+            return;
+        Tweens.Kill(this);
+        Tween.Float(fade.color.a, 1, FadeSeconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
         {
             isPaging = true;
-            ShowChapter(chapter + direction);
+            ShowChapter(chapter);
             isPaging = false;
             Tween.Float(1, 0, FadeSeconds, Fade).SetTarget(this).InRealTime();
         });
