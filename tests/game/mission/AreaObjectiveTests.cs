@@ -228,6 +228,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunFrames(1);
         Hit(people[2], 1000);
         Assert.Equal((1, false), (area.left, area.IsObjectiveFailed));
+        Assert.Equal("Survivors saved: 1 of 3", area.LocalizedObjectiveName);
     }
 
     [Fact]

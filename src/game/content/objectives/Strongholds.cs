@@ -56,8 +56,8 @@ internal static class Strongholds
         };
     }
 
-    private static string Describe(DefendArea hold) => hold.left == hold.healthHandlers.Length ? Localizer.text("SURVIVORS_SAFE")
-        : string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), hold.left, hold.healthHandlers.Length);
+    private static string Describe(DefendArea hold) =>
+        hold.left == hold.healthHandlers.Length ? Localizer.text("SURVIVORS_SAFE") : hold.LocalizedObjectiveName;
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
         target.AddChild("Survivor", body =>

@@ -186,7 +186,7 @@ public sealed partial class MissionController : Component
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
-            ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName);
+            ObjectivePopupComplete?.Announce(objective.LocalizedObjectiveName, objective.wasInVain);
     }
 
     /// <summary>Counts the completed objectives whose ending the player has cut short, such as the flight home.</summary>

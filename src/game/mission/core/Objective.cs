@@ -50,6 +50,14 @@ public abstract partial class Objective : Component
     public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;
 
+    /// <summary>
+    /// Whether it is over, but has saved none of those whom it protected. It counts as completed, and nothing celebrates that.
+    /// </summary>
+    internal virtual bool wasInVain => false;
+
+    /// <summary>What the list says at the end. The name tells several completed objectives apart.</summary>
+    protected virtual string ending => string.Format(Localizer.text("NAME_AND_VALUE"), outcome, LocalizedObjectiveName);
+
     /// <summary>Says why it has failed.</summary>
     public virtual string failure => Localizer.text("PLAYER_OBJ_FAILED");
 
@@ -139,8 +147,7 @@ public abstract partial class Objective : Component
         if (IsObjectiveCompleted)
             return;
         MarkCompleted();
-        // Tells several completed objectives apart.
-        trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), outcome, LocalizedObjectiveName);
+        trackerStates[^1] = ending;
         ShowTrackerState(trackerStates.Count - 1);
         finishObjective();
         IgnorePlayer();

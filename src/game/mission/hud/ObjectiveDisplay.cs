@@ -70,7 +70,7 @@ public sealed class ObjectiveDisplay : Component
         label.color = restingColor;
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
-        Checkmark.sceneObject.SetActive(!isActive && isCompleted);
+        Checkmark.sceneObject.SetActive(!isActive && isCompleted && !_objective.wasInVain);
         ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
     }
 
@@ -86,7 +86,7 @@ public sealed class ObjectiveDisplay : Component
             var hiding = StartRoutine(hide(isCompleted && hideOnComplete ? CompleteDelay : 0, isCompleted));
             if (isCompleted && hideOnComplete)
                 _hideOnCompleteCoroutine = hiding;
-            if (isCompleted && shouldPlayEffect)
+            if (isCompleted && shouldPlayEffect && !_objective.wasInVain)
                 SpawnVFXRayOnPlayer();
         }
         else if (!shouldHide && _isHidden)
@@ -114,7 +114,7 @@ public sealed class ObjectiveDisplay : Component
 
     private void Shine()
     {
-        if (ObjectiveCompleteEffect.sceneObject.activeSelf)
+        if (ObjectiveCompleteEffect.sceneObject.activeSelf || _objective.wasInVain)
             return;
         ObjectiveCompleteEffect.sceneObject.SetActive(true);
         ObjectiveCompleteEffect.InvertFadeMaskIn();

@@ -13,11 +13,16 @@ public sealed class ObjectivePopup : Component
     /// <summary>The greatest width of the whole notice. Longer names take two lines.</summary>
     public float mostWidth;
     public Text? objectiveName;
+    public Image? sign;
     [SetOutside] public SoundIds soundToPlay = SoundIds.SOUND_OBJECTIVE_COMPLETED;
 
-    public void Announce(string name)
+    /// <param name="wasInVain">Whether there is nothing to celebrate.</param>
+    public void Announce(string name, bool wasInVain = false)
     {
-        AudioManager.Instance?.playSound(soundToPlay);
+        if (!wasInVain)
+            AudioManager.Instance?.playSound(soundToPlay);
+        if (sign != null)
+            (sign.sprite, sign.color) = wasInVain ? (Icons.Skull.line, Look.BrickTrail) : (Icons.Check.line, Look.Mint);
         if (objectiveName != null)
         {
             objectiveName.text = name;

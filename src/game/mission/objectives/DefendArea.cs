@@ -42,10 +42,20 @@ public sealed class DefendArea : AreaObjective
         }
     }
 
-    /// <summary>While people are defended, it ends with how many of them live.</summary>
-    public override string LocalizedObjectiveName => HasObjectiveStarted && !IsObjectiveCompleted && healthHandlers.Length > 0
-        ? string.Format(Localizer.text("PEOPLE_ALIVE"), base.LocalizedObjectiveName, left, healthHandlers.Length)
+    /// <summary>
+    /// While people are defended, it ends with how many of them live. If some are lost, it says afterwards how many were saved.
+    /// </summary>
+    public override string LocalizedObjectiveName =>
+        IsObjectiveCompleted && hasLosses ? string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), left, healthHandlers.Length)
+        : HasObjectiveStarted && !IsObjectiveCompleted && healthHandlers.Length > 0
+            ? string.Format(Localizer.text("PEOPLE_ALIVE"), base.LocalizedObjectiveName, left, healthHandlers.Length)
         : base.LocalizedObjectiveName;
+
+    internal override bool wasInVain => IsObjectiveCompleted && hasLosses && left == 0;
+
+    protected override string ending => hasLosses ? LocalizedObjectiveName : base.ending;
+
+    private bool hasLosses => left < healthHandlers.Length;
 
     protected override void objectiveAwake()
     {

@@ -177,7 +177,7 @@ internal static class MissionDisplay
     {
         plate.Add<GlassyPlate>();
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>(static notice => notice.mostWidth = CompletionWidth);
-        plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
+        popup.sign = plate.AddIcon(Icons.Check.line, Place.Left(14, Over / 2, 26, 26), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.StrongSmall,
             Place.Fill(ObjectivePopup.Left, Over + 5, ObjectivePopup.Right, 5));
         popup.objectiveName.wraps = true;

@@ -232,7 +232,7 @@ public sealed class PauseScreenHandler : GameScreen
         var row = list.AddBox(Place.AlongTop(0, 80), isOpen ? Look.Face : Look.Tile).sceneObject;
         row.LineUp(18, left: 18, right: 24);
         var mark = row.AddRect("Mark", Place.Left(0, 0, 30, 30));
-        if (isDone)
+        if (isDone && !objective.wasInVain)
             mark.AddSeal(Icons.Check, Place.Center(0, 0, 30, 30), Look.Mint);
         else
             mark.AddBox(Place.Center(0, 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
