@@ -114,7 +114,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         {
             mate.transform.position = new Vector3(frame % 40 < 20 && frame < 150 ? 0 : 40, 0, 0);
             RunFrames(1);
-            told.Add((zone.LocalizedObjectiveName == Localizer.text("AREA_STOPPED"), note.text == Localizer.text("COUNTER_STOPPED")));
+            told.Add((zone.LocalizedObjectiveName == Localizer.text("AREA_CLOCK_STOPPED"), note.text == Localizer.text("COUNTER_STOPPED")));
         }
         Assert.Equal([(false, false), (true, true)], told.Order());
     }

@@ -10,6 +10,8 @@ public sealed class CaptureAreaEvacuate : CaptureArea
     protected override (string text, Color color) counterNote =>
         saysStopped ? (Localizer.text("COUNTER_STOPPED"), Look.BrickTrail) : holdOutNote;
 
+    protected override string returnId => "AREA_CLOCK_STOPPED";
+
     private int secondsLeft => (int)MathF.Ceiling(captureAreaSpecificData.CaptureTime * (1 - updateObjectiveProgress()));
 
     protected override void objectiveAwake()
