@@ -40,6 +40,23 @@ public sealed class HintTests : PlayerFixture
         Assert.False(isShown);
     }
 
+    /// <summary>Two at once could contradict each other.</summary>
+    [Fact]
+    public void OnlyOneBannerAtATimeGivesAdviceForTheFight()
+    {
+        EnterWithHint();
+        string advice = Localizer.text("PLAYER_SURROUNDED");
+        var note = new SceneObject("Note").Add<IngameTextHandler>();
+        note.sceneObject.Add<Hints>().Add(new("PLAYER_SURROUNDED", static () => true) { helpsNow = true });
+        RunSeconds(2);
+        Assert.Equal((true, false), (isShown, note.isSaying(advice)));
+        _isTrue = false;
+        PlayUntil(() => note.isSaying(advice), seconds: 1);
+        _isTrue = true;
+        RunSeconds(4);
+        Assert.Equal((false, true), (isShown, note.isSaying(advice)));
+    }
+
     [Fact]
     public void AFollowedHintLeavesAtOnceAndComesInNoOtherMission()
     {

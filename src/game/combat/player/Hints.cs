@@ -44,6 +44,12 @@ public sealed class Hints : Component
     /// <summary>Seconds after which a hint counts as shown, even if there was no time to read all of it.</summary>
     private const float NoticedSeconds = 1;
 
+    /// <summary>
+    /// Who has last given advice for the fight. Others wait until it has left, since two pieces of advice at once could contradict each
+    /// other.
+    /// </summary>
+    private static readonly SceneValue<Hints?> Adviser = new();
+
     private readonly List<Hint> _all = [];
     private readonly HashSet<string> _told = [];
     private IngameTextHandler _banner = null!;
@@ -71,7 +77,7 @@ public sealed class Hints : Component
         bool hasTime = Time.now >= _briefedAt && _banner.takesAsides && Fight.throng.Count(Zone.Brawl) == 0;
         foreach (var hint in _all)
         {
-            bool fits = hint.helpsNow ? _banner.takesHelp : _shown == null && hasTime;
+            bool fits = hint.helpsNow ? _banner.takesHelp && (hint.isStanding || !isAdvisedElsewhere) : _shown == null && hasTime;
             if (!fits || _told.Contains(hint.textId) || !hint.isStanding && !IsNews(hint) || !hint.isDue())
                 continue;
             Show(hint);
@@ -83,12 +89,17 @@ public sealed class Hints : Component
     private static bool IsNews(Hint hint) => lessons.IsNews(hint.textId)
         && (GameData.Instance.missionsWon < hint.missions || lessons.HasLearnt(Lesson.Again));
 
+    private bool isAdvisedElsewhere =>
+        Adviser.value is { _shown: { helpsNow: true, isStanding: false } } other && other != this && other.IsAlive();
+
     private bool isPlaying => Fight.Instance is { gameRunning: true, isWon: false } && _health?.isDead() != true;
 
     private void Show(Hint hint)
     {
         if (_shown != null)
             Close(_shown, isFollowed: false);
+        if (hint is { helpsNow: true, isStanding: false })
+            Adviser.value = this;
         string text = Localizer.text(hint.textId);
         (_shown, _shownAt, _text) = (hint, Time.now, hint.control == null ? text : string.Format(text, hint.control()));
         _banner.showAside(_text, hint.isStanding ? 0 : ShownSeconds, most: int.MaxValue, hint.helpsNow, () => isPlaying && hint.isTrue());
