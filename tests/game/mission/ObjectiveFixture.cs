@@ -12,8 +12,9 @@ public abstract class ObjectiveFixture : CombatFixture
 {
     protected sealed class Task : Objective
     {
-        public float progress;
+        public float progress, least;
 
+        public override float leastSeconds => least;
         protected override float updateObjectiveProgress() => progress;
     }
 

@@ -123,6 +123,21 @@ public sealed class StarTests : ObjectiveFixture
     }
 
     [Fact]
+    public void AStarThatTheMissionsOwnClockHasLostIsNotAtRisk()
+    {
+        var banner = level.player!.GetOrAdd<IngameTextHandler>();
+        game.setLevelAsCompleted(0);
+        Begin(new StarCondition(new FinishMissionStarCondition(), "20"));
+        RunSeconds(1);
+        _task.least = 30;
+        RunSeconds(18);
+        Assert.True(banner.isSaying(""));
+        _task.least = 0.5f;
+        RunFrames(2);
+        Assert.True(banner.isSaying("Star at risk: Finish within 00:20 (00:01 left)"));
+    }
+
+    [Fact]
     public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         game.stars.Win(0, 0);

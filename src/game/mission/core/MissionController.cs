@@ -122,6 +122,15 @@ public sealed partial class MissionController : Component
         return (done, all, progress);
     }
 
+    /// <summary>Returns the seconds that the rest of the mission takes at least, however good the player is.</summary>
+    public float GetLeastSeconds()
+    {
+        float seconds = 0;
+        foreach (var entry in objectives)
+            seconds += entry.isOptional || entry.Objective.IsObjectiveCompleted ? 0 : entry.Objective.leastSeconds;
+        return seconds;
+    }
+
     /// <summary>Returns the objective whose failure has ended the mission, if there is one.</summary>
     public Objective? FindFailed()
     {

@@ -61,6 +61,9 @@ public abstract partial class Objective : Component
     /// <summary>Says why it has failed.</summary>
     public virtual string failure => Localizer.text("PLAYER_OBJ_FAILED");
 
+    /// <summary>The seconds that it still takes at least, because its own clock has to run down.</summary>
+    public virtual float leastSeconds => 0;
+
     /// <summary>The radius of its area in metres; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
 

@@ -20,6 +20,9 @@ public class CaptureArea : AreaObjective
     private float captureTimer;
     private int _killsBefore = int.MaxValue;
 
+    public override float leastSeconds =>
+        captureAreaSpecificData.SecondsPerKill > 0 ? 0 : Math.Max(0, captureAreaSpecificData.CaptureTime - captureTimer);
+
     protected override string outsideId => "AREA_HELD_BY_SQUAD";
 
     protected override string returnId => "AREA_STOPPED";

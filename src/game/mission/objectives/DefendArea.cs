@@ -53,6 +53,8 @@ public sealed class DefendArea : AreaObjective
 
     internal override bool wasInVain => IsObjectiveCompleted && hasLosses && left == 0;
 
+    public override float leastSeconds => Math.Max(0, DefendTime - defendTimer);
+
     protected override string ending => hasLosses ? LocalizedObjectiveName : base.ending;
 
     private bool hasLosses => left < healthHandlers.Length;

@@ -19,9 +19,13 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
     public override float room => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
-    /// <summary>Only while more of the mission is left than of the time: a player who keeps that pace wins the star.</summary>
-    public override bool isWarningDue => MissionController.Instance?.GetMandatoryProgress() is not { all: > 0 } work
-        || 1 - work.progress / work.all > room;
+    /// <summary>
+    /// Only while more of the mission is left than of the time, since a player who keeps that pace wins the star, and while he can still
+    /// win it.
+    /// </summary>
+    public override bool isWarningDue => MissionController.Instance is not { } mission
+        || mission.GetLeastSeconds() < maximumTime - _timeElapsed
+        && (mission.GetMandatoryProgress() is not { all: > 0 } work || 1 - work.progress / work.all > room);
 
     public override string getDescription() => hasTimer()
         ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");

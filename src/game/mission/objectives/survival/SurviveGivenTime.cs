@@ -12,6 +12,8 @@ public class SurviveGivenTime : Objective
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), (int)SurviveTime);
 
+    public override float leastSeconds => Math.Max(0, SurviveTime - (IsObjectiveActive ? survived : 0));
+
     private float survived => Time.now - GetPausedTime() - startTimeStamp;
     private int secondsLeft => (int)MathF.Ceiling(SurviveTime - survived);
 
