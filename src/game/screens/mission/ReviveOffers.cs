@@ -118,7 +118,9 @@ internal static class ReviveOffers
                 film = button.sceneObject;
         }
         if (film != null || offersBestAlone && offers.Count > 0)
-            choices.AddText(Localizer.text(film != null ? "GET_UP_FILM" : "GET_UP_GIVES"), Lettering.Body, color: Look.Soft);
+            choices.AddText(Localizer.text(film == null ? "GET_UP_GIVES"
+                : offers.Exists(static offer => offer.icon == Icons.Gem) ? "GET_UP_FILM_OR_GEMS" : "GET_UP_FILM"),
+                Lettering.Body, color: Look.Soft);
         return offers.Count > 0;
     }
 
