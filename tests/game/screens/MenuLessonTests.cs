@@ -42,6 +42,22 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal((1, false), (game.run.activeLevel, MenuTutorial.isRunning));
     }
 
+    /// <summary>He looks through the other fighters, with a press every three seconds.</summary>
+    [Fact]
+    public void TheWayOnWaitsWhileThePlayerLooksAroundAfterAnUpgrade()
+    {
+        Click(ButtonOf<CharactersPanelHandler>());
+        FollowLesson();
+        for (int press = 0; press < 5; press++)
+        {
+            RunSeconds(press == 0 ? 1 : 3);
+            Assert.Equal((true, false), (MenuTutorial.isRunning, lit == ButtonOf<CampaignPanel>()));
+            Press(Key.E);
+        }
+        PlayUntil(static () => lit == ButtonOf<CampaignPanel>(), seconds: 10);
+        Assert.Equal(Localizer.text("LESSON_NEXT_MISSION"), sentence);
+    }
+
     [Fact]
     public void AfterALostMissionTheLessonLeadsThereAgain()
     {

@@ -11,9 +11,10 @@ namespace Grimsquad.Screens;
 /// <param name="isDone">
 /// Returns whether the player has already done what the step asks for, maybe with another key. Then the lesson goes on without a pause.
 /// </param>
+/// <param name="isPatient">Whether the step only shows the way on. While the player looks around on the page, it waits.</param>
 public sealed record TutorialStep(
     Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null,
-    bool clears = false, Action? begin = null, Func<bool>? isDone = null)
+    bool clears = false, Action? begin = null, Func<bool>? isDone = null, bool isPatient = false)
 {
     internal bool wasDone => isDone?.Invoke() == true;
 }
@@ -29,6 +30,9 @@ public abstract class MenuTutorial : Component
 
     /// <summary>Seconds before the first step in which the player sees the rewards fly in.</summary>
     private const float FirstLookSeconds = 1.8f;
+
+    /// <summary>Seconds without a press after which the player has looked around enough.</summary>
+    private const float QuietSeconds = 8;
 
     /// <summary>The lessons, in the order in which the game opens.</summary>
     private static readonly (Func<bool> isDue, Action start)[] InOrder =
@@ -152,10 +156,12 @@ public abstract class MenuTutorial : Component
     protected virtual void Finish() { }
 
     /// <summary>Leads to a panel through the navigation bar, unless it is open.</summary>
-    protected static TutorialStep GoTo<T>(string textId, Action? prepare = null, float pause = 0, bool clears = false)
+    protected static TutorialStep GoTo<T>(string textId, Action? prepare = null, float pause = 0, bool clears = false,
+        bool isPatient = false)
         where T : MenuPanel =>
         new(static () => MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>(),
-            textId, prepare, pause, clears: clears, isDone: static () => MenuPanelsManager.inst!.currentActivePanel is T);
+            textId, prepare, pause, clears: clears, isDone: static () => MenuPanelsManager.inst!.currentActivePanel is T,
+            isPatient: isPatient);
 
     protected static T Panel<T>() where T : MenuPanel => (T)MenuPanelsManager.inst!.MenuPanels.Find(static panel => panel is T)!;
 
@@ -197,7 +203,7 @@ public abstract class MenuTutorial : Component
             if (step.pause > 0)
                 _manager.Lighten();
             if (!isFirst || !beginsAtOnce)
-                yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
+                yield return Wait.For(Pause(step));
             isFirst = false;
             _isPressed = _isHeard = false;
             yield return Wait.For(FindButton(step));
@@ -217,6 +223,17 @@ public abstract class MenuTutorial : Component
             Learn();
         Finish();
         SceneObject.Destroy(sceneObject);
+    }
+
+    private static IEnumerator<Wait?> Pause(TutorialStep step)
+    {
+        float end = Time.realNow + Math.Max(SettleSeconds, step.pause);
+        while (Time.realNow < end && !(step.isPatient && step.wasDone))
+        {
+            yield return null;
+            if (step.isPatient && Input.anyPressed)
+                end = Time.realNow + QuietSeconds;
+        }
     }
 
     /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
