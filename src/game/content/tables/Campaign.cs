@@ -56,8 +56,13 @@ public sealed class Campaign : ContentSubject
         ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
     };
 
-    /// <summary>Hints in place of those that the missions' enemies would bring, since others nearby have the same.</summary>
-    private static readonly Dictionary<string, string> Hints = new() { ["Hospital4"] = "HINT_CORNERS" };
+    /// <summary>
+    /// Hints in place of those that the missions' enemies would bring, since others nearby have the same, or something else is new there.
+    /// </summary>
+    private static readonly Dictionary<string, string> Hints = new()
+    {
+        ["Harbour2"] = "HINT_RELOAD", ["Harbour3"] = "HINT_SURVIVORS", ["Hospital4"] = "HINT_CORNERS",
+    };
 
     /// <summary>Where players meet their first giant, staying in its ring costs them less.</summary>
     private static readonly Dictionary<string, float> MildGiants = new() { ["OldTown1"] = 0.1f };
