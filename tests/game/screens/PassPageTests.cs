@@ -42,6 +42,29 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
+    public void TheRanksNameTheRewardsBesideTheirButtonUntilThePlayerLooksAtARank()
+    {
+        string rewards = Localizer.List(BattlePassManager.FindClaimable()
+            .Select(static at => BattlePassManager.GetReward(at.idx, at.isVip).GetName()));
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        var page = MenuPanelsManager.inst!.currentActivePanel;
+        Assert.Equal((true, true), (IsShown(rewards), page.hasMainButton));
+        List<LevelProgressHandler> ranks = [];
+        Scenes.FindAll(ranks);
+        ((Button)ranks[0].control).Click();
+        RunFrames(3);
+        Assert.Equal((false, false), (IsShown(rewards), page.hasMainButton));
+
+        static bool IsShown(string text)
+        {
+            List<Text> texts = [];
+            Scenes.FindAll(texts);
+            return texts.Exists(shown => shown.text == text);
+        }
+    }
+
+    [Fact]
     public void TheArrowKeysBeginAtTheFramedRewardAndTakeTheFrameAlong()
     {
         MenuStateManager.Instance!.ShowChallenges();

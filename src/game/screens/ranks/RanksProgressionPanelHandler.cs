@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The ladder of ranks with their rewards. The second page has the battle pass's challenges. While a challenge has a reward for the player,
-/// the main button of both pages takes it.
+/// The ladder of ranks with their rewards. The second page has the battle pass's challenges. While these have rewards for the player, the
+/// first page begins with them and a button that takes them, until he looks at a rank.
 /// </summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
@@ -129,9 +129,33 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         int challenges = unclaimedChallenges;
         _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : challenges);
-        _take.sceneObject.SetActive(challenges > 0);
-        _take.Get<ButtonFace>()!.label.text = ChallengesPanelHandler.TellClaim(challenges);
-        _foot.Set(Place.AlongBottom(Bottom, FootHeight, Left, challenges > 0 ? Right + ChallengesPanelHandler.ClaimWidth + 16 : Right));
+        if (_take.sceneObject.activeSelf)
+            ShowFirst(game.Player.level);
+    }
+
+    /// <summary>Shows the rewards of the challenges beside the button that takes them. Without any, shows a rank.</summary>
+    private void ShowFirst(int rank)
+    {
+        PlayerReward[] rewards = [.. BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))];
+        if (rewards.Length == 0)
+        {
+            Select(Math.Clamp(rank, _first, _first + _ranks.Count - 1));
+            return;
+        }
+        foreach (var shown in _ranks)
+            shown.SelectedSplash.Show(false);
+        bool isOne = rewards.Length == 1;
+        Describe(ChallengesPanelHandler.FindBest(), isOne ? rewards[0].GetName() : Localizer.text("PASS_TITLE"),
+            isOne ? Localizer.text("PASS_DONE") : Localizer.List(rewards.Select(static reward => reward.GetName())));
+        _progress.SetActive(false);
+        _take.Get<ButtonFace>()!.label.text = ChallengesPanelHandler.TellClaim(rewards.Length);
+        ShowTake(true);
+    }
+
+    private void ShowTake(bool isShown)
+    {
+        _take.sceneObject.SetActive(isShown);
+        _foot.Set(Place.AlongBottom(Bottom, FootHeight, Left, isShown ? Right + ChallengesPanelHandler.ClaimWidth + 16 : Right));
     }
 
     /// <summary>Turns to the challenges, where the player sees what he gets, and takes their rewards.</summary>
@@ -158,6 +182,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Selects the nearest rank in sight when the selected one was scrolled away.</summary>
     private void SelectRankInSight()
     {
+        if (_take.sceneObject.activeSelf)
+            return;
         float left = -_ladder.content.anchoredPosition.X;
         int selected = _ranks.FindIndex(static rank => rank.SelectedSplash.isSelected),
             first = Math.Clamp((int)MathF.Round(left / Step), 0, _ranks.Count - 1),
@@ -194,17 +220,20 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowNews();
         int start = _ranks[0].reward == null ? 1 : 0; // there is nothing to tell about a claimed rank at the start
         int selected = Math.Clamp(rankToShow ?? level, _first + start, _first + _ranks.Count - 1);
-        Select(selected);
+        if (rankToShow == null)
+            ShowFirst(selected);
+        else
+            Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
     }
 
-    /// <summary>Refreshes after all ranks are claimed, and moves the keyboard focus to the selected rank.</summary>
+    /// <summary>Refreshes after all ranks are claimed, and moves the keyboard focus to what the foot shows.</summary>
     private void GoOn()
     {
         Refresh();
         if (Focus.isShown)
-            Focus.Set(_ranks.Find(static rank => rank.SelectedSplash.isSelected)?.control);
+            Focus.Set(_take.sceneObject.activeSelf ? _take : _ranks.Find(static rank => rank.SelectedSplash.isSelected)?.control);
     }
 
     private void Select(int rank)
@@ -212,11 +241,16 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         foreach (var shown in _ranks)
             shown.SelectedSplash.Show(shown.rank == rank);
         var reward = _ranks[rank - _first].reward;
+        Describe(reward, reward?.GetName() ?? Localizer.text("RANK_START"), reward == null ? "" : RewardTile.Explain(reward, rank));
+        ShowProgress(rank);
+        ShowTake(false);
+    }
+
+    private void Describe(PlayerReward? reward, string name, string about)
+    {
         _picture.sprite = reward == null ? null : RewardTile.Of(reward).picture;
         _picture.enabled = reward != null;
-        _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
-        _about.text = reward == null ? "" : RewardTile.Explain(reward, rank);
-        ShowProgress(rank);
+        (_name.text, _about.text) = (name, about);
     }
 
     /// <summary>Shows the progress towards a rank that isn't reached yet.</summary>
@@ -318,5 +352,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             TakeFromChallenges, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         var from = _take.sceneObject.AddText(Localizer.text("PASS_TITLE"), Lettering.StrongSmall, Place.Fill());
         _take.Get<ButtonFace>()!.note = from;
+        _take.sceneObject.SetActive(false);
     }
 }
