@@ -151,6 +151,22 @@ public sealed class GiftCodeTests : MenuFixture
     }
 
     [Fact]
+    public void ThePlayerReturnsToTheSettingsUnlessACodeBringsChests()
+    {
+        OpenMenu(missionsWon: 7);
+        OpenCodes();
+        Press(Key.Escape);
+        Assert.Equal((null, true), (Scenes.Find<ExchangePanel>(), Scenes.Find<SettingsScreenHandler>() != null));
+
+        Scenes.Find(Localizer.text("CODE_TITLE"))!.Get<Button>()!.Click();
+        RunFrames(2);
+        Type("FERRY24");
+        Press(Key.Enter, framesAfter: 10);
+        Press(Key.Escape);
+        Assert.Equal((null, true), (Scenes.Find<SettingsScreenHandler>(), Scenes.Find<ChestOpeningPanelHandler>() != null));
+    }
+
+    [Fact]
     public void AClickBesideTheFieldForACodeLosesNothingOfIt()
     {
         OpenMenu(missionsWon: 7);

@@ -81,6 +81,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         opening._hauls.AddRange(filled);
         if (opening.isOpen)
             return;
+        Scenes.Find<SettingsScreenHandler>()?.Close(); // they would cover the chests
         opening.Open();
         opening.TapToOpenClicked();
     }

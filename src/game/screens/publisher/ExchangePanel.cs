@@ -20,9 +20,9 @@ public sealed class ExchangePanel : GameScreen
     private bool _isAccepted;
     private List<ChestHaul> _chests = [];
 
-    public static void Show() => Open<ExchangePanel>(order: 30);
+    public static void Show() => Open<ExchangePanel>(order: 50);
 
-    /// <summary>Closes the panel and opens the code's chests.</summary>
+    /// <summary>Closes the panel and opens the code's chests. Without any, the player is back in the settings.</summary>
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);

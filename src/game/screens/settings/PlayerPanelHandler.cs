@@ -40,11 +40,7 @@ public sealed class PlayerPanelHandler : Component
     private void AddRowsOfMenu()
     {
         if (FennickServer.inst is { isExchangeEnable: true })
-            sceneObject.AddLinkRow(Localizer.text("CODE_TITLE"), "", () =>
-            {
-                sceneObject.GetInParents<SettingsScreenHandler>()!.Close(); // chests open below the settings
-                ExchangePanel.Show();
-            });
+            sceneObject.AddLinkRow(Localizer.text("CODE_TITLE"), "", ExchangePanel.Show);
         sceneObject.AddLinkRow(Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
