@@ -131,6 +131,7 @@ public sealed class ChapterMapUIHandler : Component
         {
             var planet = planetsUIHandlers[i];
             planet.rectTransform.anchoredPosition = positions[i];
+            planet.roomAtLeft = positions[i].X + width / 2 + ChaptersScrollView.Left - MenuPanel.Left;
             planet.SetMission(missions[i], first + i, miniatures[i]);
             if (planet.isCurrent)
                 planet.transform.SetAsLastSibling(); // its name overlaps its neighbours

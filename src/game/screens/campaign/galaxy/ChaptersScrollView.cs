@@ -13,6 +13,9 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     private const float ScrollSeconds = 0.25f;
 
+    /// <summary>Space between the screen's left edge and the pages.</summary>
+    public const float Left = 32;
+
     public event Action<int>? ChapterChanged, ChapterGoingToChange;
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;

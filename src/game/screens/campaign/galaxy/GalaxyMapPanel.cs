@@ -99,7 +99,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void Awake()
     {
-        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
+        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(ChaptersScrollView.Left, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
         ChaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);

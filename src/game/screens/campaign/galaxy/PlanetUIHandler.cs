@@ -26,6 +26,10 @@ public sealed class PlanetUIHandler : Graphic
     private static readonly Color Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
 
     public Button PlanetSelectButton = null!;
+
+    /// <summary>How far the next mission's name can reach to the left of its island, before the menu would cover it.</summary>
+    public float roomAtLeft;
+
     private static GameData game => GameData.Instance;
 
     public event Action<Mission, int>? PlanetSelected;
@@ -197,13 +201,14 @@ public sealed class PlanetUIHandler : Graphic
         // Long names are set smaller to fit the plate.
         var (size, width) = FitName(_title, 24);
         var (foeSize, foeWidth) = FitName(_foeName, 20);
-        float half = Math.Max(152, (Math.Max(width, foeWidth) + FaceSize + 52) / 2), left = 8 - half, bottom = y - 22 - BodyHeight;
-        painter.Box(new Rect(left, bottom, 2 * half - 16, BodyHeight + 6), Look.Wall, 10);
-        painter.Box(Frame(painter, new Rect(-half, y - 26, 2 * half, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
-        painter.Box(new Rect(-half, y - 22, 2 * half, 44), Look.Moss, 8);
-        painter.Text(_number, 20 - half, y, 26, FontWeight.Bold, MossInk);
-        painter.Text(_state, half - 20, y, 22, FontWeight.Bold, MossInk, TextAlign.Right);
-        var face = new Rect(left + 8, bottom + 8, FaceSize, FaceSize);
+        float plate = Math.Max(304, Math.Max(width, foeWidth) + FaceSize + 52), left = Math.Max(-plate / 2, -roomAtLeft),
+            bottom = y - 22 - BodyHeight;
+        painter.Box(new Rect(left + 8, bottom, plate - 16, BodyHeight + 6), Look.Wall, 10);
+        painter.Box(Frame(painter, new Rect(left, y - 26, plate, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
+        painter.Box(new Rect(left, y - 22, plate, 44), Look.Moss, 8);
+        painter.Text(_number, left + 20, y, 26, FontWeight.Bold, MossInk);
+        painter.Text(_state, left + plate - 20, y, 22, FontWeight.Bold, MossInk, TextAlign.Right);
+        var face = new Rect(left + 16, bottom + 8, FaceSize, FaceSize);
         painter.Box(face, Look.Tile, 8);
         painter.Sprite(face.center.X, face.center.Y, FaceSize - 4, _foePicture ??= _foe.picture, Color.White);
         painter.Text(_title, face.right + 14, bottom + 64, size, FontWeight.SemiBold, Look.Bone);
