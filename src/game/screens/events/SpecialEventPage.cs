@@ -233,7 +233,7 @@ public sealed class SpecialEventPage : EventsPage
             LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = game.Player.currentSpecialEventScore;
-        _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best))
+        _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, best))
             : Localizer.text("EVENT_NOT_PLAYED");
         foreach (var old in _arrow.transform)
             SceneObject.Destroy(old.sceneObject);

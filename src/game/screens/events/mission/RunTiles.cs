@@ -44,7 +44,7 @@ internal sealed class RunTiles(EventSummary summary)
         var place = ReportParts.TileOf(3, ReportParts.TileHeight);
         var score = tiles.AddFigure(place, Localizer.text(kind.scoreId),
             EventTexts.Write(mode, summary.score, showFraction: !isStage), CompareWithBest(), summary.isNewBest ? Look.Mint : Look.Soft);
-        if (summary.isNewBest)
+        if (summary.isNewBest && !isStage) // a stage only remembers its own tries
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18).transform.parent!.sceneObject.StandAside();
         if (summary.hasLeague)
         {
