@@ -50,11 +50,14 @@ internal static class ControlsPage
     /// <returns>The explanation, which changes with the scheme.</returns>
     public static Text AddList(SceneObject parent, Place place)
     {
-        var column = parent.AddColumn(place, 0).sceneObject;
-        var explanation = column.AddRect("Explanation", Place.AlongTop(0, 76)).AddParagraph(Explain(), Lettering.Small, Place.Fill());
-        for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
-            AddKeys(column, 44, i, Lettering.Small, static (line, key, button) =>
-                line.AddKeyCap(key, Place.Left(0, 0), button, isOfFight: true), Look.Soft);
+        var column = parent.AddColumn(place, 10).sceneObject;
+        var explanation = column.AddParagraph(Explain(), Lettering.Small);
+        column.AddColumn(Place.AlongTop(0, 0), 0, static keys =>
+        {
+            for (int i = 0; i < Actions.Length - 2; i++) // without the pause itself and the window
+                AddKeys(keys, 44, i, Lettering.Small, static (line, key, button) =>
+                    line.AddKeyCap(key, Place.Left(0, 0), button, isOfFight: true), Look.Soft);
+        });
         return explanation;
     }
 
