@@ -109,7 +109,7 @@ public sealed class DailySignPanel : GameScreen
     }
 
     private static void OnInfoBtn() =>
-        MessagePopup.Offer(Localizer.text("DAILY"), Localizer.text("DAILY_INFO"), (Localizer.text("DONE"), static () => { }));
+        MessagePopup.Offer(Localizer.text("DAILY"), Localizer.text("DAILY_INFO"), (Localizer.text("GOT_IT"), static () => { }));
 
     private void OnGetBtn() => Take(1);
 
