@@ -41,6 +41,7 @@ public sealed class AmmunitionTests : PlayerFixture
         List<string> told = [];
         PlayUntil(() =>
         {
+            Assert.False(magazine.IsReloading && magazine.note!.text == Localizer.text("PLAYER_MAG_EMPTY"));
             if (told.LastOrDefault() != magazine.note!.text)
                 told.Add(magazine.note.text);
             return told.Count == 3;

@@ -21,7 +21,7 @@ public sealed partial class AmmoHandler
         _noteEnds = Time.now + NoteSeconds;
     }
 
-    /// <summary>Tells the player that the magazine is empty, once until it is reloaded. The first refilled segment ends that.</summary>
+    /// <summary>Tells the player that the magazine is empty, once until it is reloaded.</summary>
     public void SayEmpty()
     {
         if (SentMagEmptyMessage || IsReloading)
@@ -40,7 +40,7 @@ public sealed partial class AmmoHandler
     {
         if (IsMagEmpty)
             SayEmpty();
-        if (Time.now > _noteEnds)
+        if (Time.now >= _noteEnds)
             note?.text = IsReloading || isAskedFor ? Localizer.text("GUN_RELOADS")
                 : isDry ? Localizer.text("PLAYER_MAG_EMPTY") : _standingNote;
         reloadKey?.SetActive(note?.text == "" && missing > 0 && segmentsLeft * 2 <= weaponSpecs.maxSegmentsAtATime);

@@ -288,6 +288,7 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         SentMagEmptyMessage = false;
         IsReloading = true;
+        TakeBack();
         (_toRefill, _refillStart) = (missing, Time.now);
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
@@ -311,7 +312,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
-        TakeBack();
         EndWarning();
         if (--_toRefill > 0)
         {
