@@ -216,6 +216,18 @@ public sealed class AmmunitionTests : PlayerFixture
     }
 
     [Fact]
+    public void TheConsoleFillsUpTheReserveAfterAFoundWeaponToo()
+    {
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        int full = magazine.GetTotalAmmoSegments();
+        magazine.GiveAmmo(-5);
+        ExchangeGun();
+        Assert.Equal(full - 5, magazine.GetTotalAmmoSegments());
+        magazine.consoleAddAmmo("");
+        Assert.Equal(full, magazine.GetTotalAmmoSegments());
+    }
+
+    [Fact]
     public void AmmunitionDroppedByEnemiesFliesToThePlayer()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);

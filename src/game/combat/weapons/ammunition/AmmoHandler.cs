@@ -97,14 +97,14 @@ public sealed partial class AmmoHandler : Component, IMagazine
     /// <summary>Number of the current burst, counted from a full magazine.</summary>
     public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;
 
-    /// <summary>Fills the magazine for a weapon. Later calls do nothing, unless it is to start anew.</summary>
-    public void Initialization(WeaponSpecs record, bool isAnew = false)
+    /// <summary>Fills the magazine for a weapon. Later calls do nothing, unless they tell how much ammunition is left.</summary>
+    public void Initialization(WeaponSpecs record, int? left = null)
     {
-        if (isInitialized && !isAnew)
+        if (isInitialized && left == null)
             return;
         isInitialized = true;
         weaponSpecs = record;
-        totalSegmentsLeft = record.initialAmmo;
+        totalSegmentsLeft = left ?? record.initialAmmo;
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
         SentMagEmptyMessage = IsReloading = isAskedFor = false;
         burnSegmentTime = MathF.Min(burnSegmentTime, Time.now);
@@ -122,14 +122,10 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return false;
         _whenSpent = null;
         _standingNote = "";
-        if (isOwn)
-            record.initialAmmo = _ownAmmo ?? totalSegmentsLeft;
-        else
-            _ownAmmo ??= totalSegmentsLeft;
-        Initialization(record, isAnew: true);
+        int own = _ownAmmo ?? totalSegmentsLeft;
+        _ownAmmo = isOwn ? null : own;
+        Initialization(record, isOwn ? own : record.initialAmmo);
         TakeBack();
-        if (isOwn)
-            _ownAmmo = null;
         return true;
     }
 
