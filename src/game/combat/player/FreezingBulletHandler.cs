@@ -6,7 +6,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     private const string Id = "FreezingBullet";
 
     public Template? FreezeEffect;
-    public float freezeDuration = 2;
+    [SetOutside] public float freezeDuration = 2;
 
     private static readonly SceneValue<Routine?> _freeze = new();
     private static readonly SceneValue<SceneObject?> effect = new();

@@ -93,9 +93,9 @@ internal static class Thrown
         static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
         {
             var grip = ball.Get<FreezingBulletHandler>()!;
-            (grip.freezeDuration, grip.FreezeEffect) = (FreezeSeconds, Chill);
+            grip.FreezeEffect = Chill;
             Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
-            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, FreezeSeconds));
+            ball.Add<TargetStatusEffect>(frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, grip.freezeDuration));
         });
 
     public static readonly Template Firecracker = Make<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
