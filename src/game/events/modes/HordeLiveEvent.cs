@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
@@ -100,10 +99,7 @@ public sealed class HordeLiveEvent : LiveEventMode
     {
         string text = string.Format(Localizer.text("WAVE_X_SLASH_Y"), waveNumber, GetWavesCount());
         if (waveNumber == GetWavesCount())
-        {
             text += $"\n{Localizer.text("WAVE_LAST")}";
-            LevelController.Instance!.Get<LevelMusic>()?.Hurry();
-        }
         Announce(text, SoundIds.SOUND_RESULTS_PANEL_SHOW, [.. hordeEnemySpawner.hordeWaves[currentWave].GetKinds().Take(MostFaces)]);
     }
 

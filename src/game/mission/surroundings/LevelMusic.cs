@@ -8,12 +8,6 @@ public sealed class LevelMusic : Component
     /// <summary>Change of the volume per second.</summary>
     private const float FadeSpeed = 2;
 
-    /// <summary>Two semitones higher, and so an eighth faster.</summary>
-    private const float HurriedPitch = 1.1225f;
-
-    /// <summary>Notes that sound bend upwards. A sudden step would seem like a fault.</summary>
-    private const float HurrySeconds = 1.2f;
-
     public AudioClip? inGameMusic, inGameCustomMusic, combatMusic;
 
     /// <summary>For every second generated mission.</summary>
@@ -40,13 +34,6 @@ public sealed class LevelMusic : Component
         // Game time stands while the mission is paused.
         float change = _controller.gameRunning ? Time.delta : -Time.realDelta;
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
-    }
-
-    /// <summary>Plays the music faster from now on, when a mission is coming to its end.</summary>
-    public void Hurry()
-    {
-        if (_levelMusic is { } music)
-            Tween.From(() => music.pitch, HurriedPitch, HurrySeconds, now => music.pitch = now, float.Lerp).SetTarget(music);
     }
 
     /// <summary>
