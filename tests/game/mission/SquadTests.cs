@@ -169,6 +169,21 @@ public sealed class SquadTests : CombatFixture
         PlayUntil(() => mate.transform.position.X > 100);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheFallenStayDownWhenNoHelicopterComes(bool leavesOnFoot)
+    {
+        Enter();
+        var fallen = Call().Get<HealthHandler>()!;
+        fallen.setHealth(0);
+        RunFrames(2);
+        if (leavesOnFoot)
+            squad.RunAlong(Vector3.UnitX);
+        else
+            level.Celebrate();
+        RunSeconds(1);
+        Assert.True(fallen.isDead());
+    }
+
     [Fact]
     public void ASquadMateWalksAroundAWallToTheLeader()
     {

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The squad's way home. Nobody stays behind, not even the fallen.</summary>
+/// <summary>The squad's way home. The helicopter also takes the fallen. Without one, they stay down.</summary>
 public sealed partial class GhostController
 {
     private const float GatherSeconds = 2, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
@@ -17,13 +17,15 @@ public sealed partial class GhostController
 
     private bool _isLeaving;
 
+    private IEnumerable<SceneObject> standing => _spawnedGhostList.Where(static mate => !mate.Get<HealthHandler>()!.isDead());
+
     /// <summary>Makes the squad wave with its leader when the mission is won and no helicopter comes.</summary>
     public void WaveAlong()
     {
         _isLeaving = true;
-        foreach (var ghost in _spawnedGhostList)
+        foreach (var ghost in standing)
         {
-            StandUp(ghost, ghost.transform.position);
+            ghost.Get<HealthHandler>()!.SetGodMode(true, Farewell);
             ghost.Get<GhostMovementHandler>()!.deactivateGhost();
             ghost.Get<PlayerController>()!.Wave();
         }
@@ -36,7 +38,7 @@ public sealed partial class GhostController
         _isLeaving = true;
         if (player is not { } leader)
             return;
-        foreach (var ghost in _spawnedGhostList)
+        foreach (var ghost in standing)
             StartRoutine(RunAfter(leader, ghost, way));
     }
 
