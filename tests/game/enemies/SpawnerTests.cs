@@ -186,16 +186,19 @@ public sealed class SpawnerTests : HordeFixture
     [Theory]
     [InlineData(SpawnMode.AroundPlayer)]
     [InlineData(SpawnMode.AroundPoint)]
-    public void WavesOfHandMadeLevelsComeEarlyToo(SpawnMode mode)
+    public void WavesOfHandMadeLevelsKeepTheirPausesWhenNoEnemyIsLeft(SpawnMode mode)
     {
+        const float Pause = 15;
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
-            SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
+            SpawnMode = mode, Radius = 12, CustomWaves = [new([], Pause), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
         });
         new SceneObject("Waves").Add<EarlyWaves>();
         for (int wave = 0; wave < 2; wave++)
         {
-            RunSeconds(7);
+            RunSeconds(Pause - 1);
+            Assert.Empty(InPlay());
+            RunSeconds(2);
             Assert.Equal(2, InPlay().Count);
             KillAll();
         }

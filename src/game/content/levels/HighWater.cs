@@ -53,8 +53,6 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Waves(When.Near(66, 65, 8), "H 4W 2R 1A");
         Waves(When.Near(90, 65, 8), "F 4R 1A, O 3R");
         Waves(When.Begun(2), "O 5R / 3, O 4W 1A / 3, O 4R / 3, O 4R again");
-        Company("2W 1R");
-        Company("3W 2R 1A", When.Done(1)); // he may also run back along the south bank, where no waves wait for him
         Gate(118.5f, 65, 90, objective: 2);
     }
 

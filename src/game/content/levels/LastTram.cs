@@ -57,7 +57,6 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Waves(When.Done(0), "F 3W, H 3W");
         // Bricks and knives from afar reach everybody who only stands and swings his blade
         Waves(When.Begun(1), "O 4R / 3, O 3W 1A / 4, O 3R 1H / 4, O 3W 1A / 5, O 3R 1H / 5, O 2R 1A again");
-        Company("1W 2R");
     }
 
     protected override void DrawTown()

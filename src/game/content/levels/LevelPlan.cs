@@ -262,9 +262,6 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         });
     }
 
-    /// <summary>Adds enemies that come whenever no others are near the player, so that the streets are never empty.</summary>
-    protected void Company(string who, When? from = null) => Waves(from ?? When.AtOnce, $"{Around} / 90, {Around} {who} again");
-
     private void Spawner(char door, When when, CustomMapSpawnerData settings)
     {
         if (door == Around)

@@ -43,7 +43,6 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Waves(When.Done(1), "F 2R, E 4W 1R");
         // The market is the peak
         Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 5, D 3W / 6, G 2W again");
-        Company("1R", When.Near(25, 26, 6));
     }
 
     protected override void DrawTown()

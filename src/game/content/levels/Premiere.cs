@@ -49,7 +49,6 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Waves(When.Done(1), "E 3R, H 3W");
         Waves(When.Begun(2),
             "O 3R / 1, F 6W / 5, G 5W 2R / 6, H 4W 2A / 6, F 3R 1G / 7, G 5W / 6, O 3W 1R / 6, H 4W 1A / 7, O 2W 1R again");
-        Company("2W 1R");
         Hatch(13, 58.5f, 90);
     }
 

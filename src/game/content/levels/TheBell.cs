@@ -45,7 +45,6 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Stream(When.Done(0), 'E', "3W 1A", pause: 11, most: 6);
         Waves(When.Done(1), "E 4R");
         Waves(When.Begun(3), "B 4W 1A / 7, C 3W 2A / 8, D 3W 1R 2H / 7, B C 3R");
-        Company("2W 1R");
         TowerLamp(59.5f, 53);
         Supplies(55, 53.2f, 5);
     }

@@ -24,11 +24,9 @@ public abstract partial class EnemySpawner
     /// <summary>True while so many enemies are around the player that he couldn't tell more of them apart.</summary>
     private static bool isCrowded => Fight.throng.Count(Zone.Around) >= MostAround;
 
-    /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
-    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
-
-    /// <summary>True while the player has nothing to do and no wave is on its way.</summary>
-    private protected bool isPlayerIdle => Fight.Instance is { pace.isWaveCalled: true } && lastWaveTimestamp <= Time.now;
+    /// <summary>True after the wave interval, or earlier while the player has nothing to do and no wave is on its way.</summary>
+    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval
+        || Fight.Instance is { pace.isWaveCalled: true } && lastWaveTimestamp <= Time.now;
 
     /// <summary>Spawns a wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Spawns even while the spawner is off.</param>

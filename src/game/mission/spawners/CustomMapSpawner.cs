@@ -89,7 +89,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (IsSpawnerActive())
         {
-            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isPlayerIdle))
+            if (isThereWaveToSpawn && !firstActivation && Time.now >= lastWaveTimestamp + currentDelay)
                 StartWave();
         }
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())

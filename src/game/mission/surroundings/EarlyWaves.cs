@@ -4,6 +4,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Brings the next wave early once the streets around the player have been empty for a moment, so that he never waits for something to do.
+/// Only the waves that a level's author defined keep their pauses.
 /// </summary>
 public sealed class EarlyWaves : Component
 {
