@@ -43,15 +43,22 @@ public sealed class CollectibleTests : CombatFixture
     }
 
     [Fact]
-    public void OnlyGemsShowANumberOverTheFight()
+    public void CoinsThatComeAtOnceAddUpInOneNumberAndGemsShowNone()
     {
         level.player = Actor(Vector3.Zero, side: HealthType.TYPE_FRIENDLY).sceneObject;
-        Collectibles.Drop(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
-        PlayUntil(() => game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) > 0);
-        Assert.Null(Scenes.Find<FloatingTextDisplayer>());
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
-        PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() != null);
-        Assert.Equal("+1 gem", Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!.text);
+        PlayUntil(() => game.run.tally.gems == 1);
+        Assert.Null(Scenes.Find<FloatingTextDisplayer>());
+        for (int i = 0; i < 2; i++)
+        {
+            int before = game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
+            int worth = Collectibles.Drop(GameCurrency.COINS, 5, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
+            PlayUntil(() => game.run.tally.CoinsOf(CoinsSources.SOURCE_ENEMY) == before + worth);
+            List<FloatingTextDisplayer> shown = [];
+            Scenes.FindAll(shown);
+            Assert.Equal($"+{worth}", Assert.Single(shown).Get<WorldText>()!.text);
+            PlayUntil(static () => Scenes.Find<FloatingTextDisplayer>() == null);
+        }
     }
 
     [Fact]

@@ -6,7 +6,10 @@ namespace Grimsquad.Combat;
 public sealed class CollectibleHandler : Component, IResetable
 {
     private const float JumpSeconds = 1, JumpHeight = 1, JumpReach = 1.5f, LandingHeight = 0.5f, TurnSpeed = 180, Reach = 1.25f;
-    private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
+    private const float TextSeconds = 1, TextPunch = 0.4f, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
+
+    /// <summary>Seconds for which a number adds up coins.</summary>
+    private const float LongestSum = 1.5f;
 
     // Squared distances in metres from which they fly to the player. During the jump, half of the value counts.
     private const float NearSquared = 9; // usually
@@ -14,13 +17,16 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float AfterVictorySquared = 100; // after a victory
     private const float OfObjectiveSquared = 300; // for those of an objective
 
-    private static readonly Color GemText = Color.Mix(Palette.Prize, Color.White, 0.4f);
+    private static readonly Color CoinText = new(1, 0.93f, 0);
     private static readonly SceneValue<List<CollectibleHandler>> UnderWayOfScene = new(static () => []);
     private static List<CollectibleHandler> UnderWay => UnderWayOfScene.value;
 
     /// <summary>Angle of the next jump and height of the next number. Both change each time.</summary>
     private static readonly SceneValue<int> jumpAngle = new();
     private static readonly SceneValue<float> floatingTextYOffset = new();
+
+    /// <summary>The number over the player, and when it began.</summary>
+    private static readonly SceneValue<(FloatingTextDisplayer? text, int sum, float since)> gain = new();
 
     public SoundIds pickupSoundId = SoundIds.SOUND_NONE;
 
@@ -30,7 +36,6 @@ public sealed class CollectibleHandler : Component, IResetable
     private Vector3 _from, _to;
     private float _tossedAt, _attractedAt, _flightSeconds;
     private bool isAttracted;
-    private string? _gemGain;
 
     /// <summary>Counts all that haven't reached the player yet, so that none are lost when the mission ends.</summary>
     public static void CollectAll()
@@ -105,11 +110,22 @@ public sealed class CollectibleHandler : Component, IResetable
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
         if (_currency == GameCurrency.COINS)
-            return; // there are too many coins for numbers over the fight; the counter adds them up
-        floatingTextYOffset.value = (floatingTextYOffset.value + TextStep) % TextSteps;
-        _gemGain ??= $"+{Localizer.count("REWARD_GEMS", 1)}";
-        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset.value + TextHeight }, _gemGain, GemText, true, TextSeconds,
-                TextPunch);
+            ShowGain(Fight.leader!);
+    }
+
+    /// <summary>Shows a number over the player. Coins come in swarms, so those of a moment add up in it.</summary>
+    private void ShowGain(SceneObject player)
+    {
+        var (text, sum, since) = gain.value;
+        if (text?.owner != player || Time.now > since + LongestSum)
+        {
+            text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+            text?.owner = player;
+            (sum, since) = (0, Time.now);
+            floatingTextYOffset.value = (floatingTextYOffset.value + TextStep) % TextSteps;
+        }
+        gain.value = (text, sum += _amount, since);
+        text?.ShowText(player.transform.position + new Vector3(0, TextHeight + floatingTextYOffset.value, 0),
+            NumberToStringPool.Gains[sum], CoinText, true, TextSeconds, TextPunch);
     }
 }

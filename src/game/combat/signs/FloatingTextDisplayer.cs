@@ -92,7 +92,7 @@ public sealed class FloatingTextDisplayer : Component
         _isNumber = true;
     }
 
-    /// <summary>Whose damage the text shows, until it is gone.</summary>
+    /// <summary>Whose damage or coins the text shows, until it is gone.</summary>
     internal object? owner { get; set; }
 
     /// <summary>Whether it shows the damage of the player's target.</summary>

@@ -21,6 +21,9 @@ public sealed class NumberToStringPool
     /// <summary>Numbers formatted by <see cref="Utils.FormatCount"/>.</summary>
     public static NumberToStringPool Counts { get; } = new(30000, 10, Utils.FormatCount);
 
+    /// <summary>Numbers with a plus sign.</summary>
+    public static NumberToStringPool Gains { get; } = new(1000, 1000, static number => $"+{number}");
+
     public string this[int number] =>
         (uint)number < _texts.Length ? _texts[number] ??= _format(number) : _format(number);
 
