@@ -142,6 +142,37 @@ public sealed class EventCalendarTests : GameFixture
         Assert.InRange(firstRounds.Count, 12, 15);
     }
 
+    /// <summary>Days from the first of a month at noon, when the player has won some stages, to the wrong clock.</summary>
+    [Theory]
+    [InlineData(-1)] // also a journey to the west
+    [InlineData(-31)]
+    [InlineData(-2000)]
+    [InlineData(29)] // the last day of a month, without an event
+    [InlineData(40)]
+    [InlineData(2000)]
+    public void AWrongClockTakesNoStagesOfTheSpecialEvent(int days)
+    {
+        LiveIn("UTC");
+        long april = NewYear + 90 * Day + 12 * Hour;
+        GoTo(april);
+        for (int stage = 1; stage < 8; stage++)
+            SpecialEvent.Win();
+        player.currentSpecialEventScore = 5;
+        for (int hours = 0; hours < 60; hours += 20)
+        {
+            GoTo(april + days * Day + hours * Hour);
+            player.specialEventTickets = 3;
+            GoTo(april + (hours + 10) * Hour);
+            Assert.Equal((3, true, 5, 3), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce,
+                player.currentSpecialEventScore, player.specialEventTickets));
+        }
+        GoTo(april + 29 * Day);
+        Assert.Equal((1, false), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce));
+        GoTo(april + 100 * Day);
+        Assert.Equal((1, false, 0, 10), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce,
+            player.currentSpecialEventScore, player.specialEventTickets));
+    }
+
     [Fact]
     public void TheEndOfAWeekResetsBestRunsAndTheKeyChest()
     {

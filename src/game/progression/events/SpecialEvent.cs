@@ -8,10 +8,8 @@ namespace Grimsquad.Progression;
 /// </summary>
 public static partial class SpecialEvent
 {
-    /// <summary>
-    /// In seconds. If the last known event ends further ahead than this, the clock was wrong then. Otherwise it was only set back.
-    /// </summary>
-    private const int MostAhead = 62 * Utils.DAY_IN_SECONDS;
+    /// <summary>The number of other events whose progress is kept.</summary>
+    private const int MostKept = 12;
 
     private static GameData game => GameData.Instance;
 
@@ -88,23 +86,27 @@ public static partial class SpecialEvent
     public static float FactorOf(string attribute, float otherwise = 1) =>
         EntryOf(attribute, stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float factor) ? factor : otherwise;
 
-    /// <summary>Starts the current event once, at its first stage and with some tickets. An event that is over is reset.</summary>
+    /// <summary>
+    /// Starts the current event once, at its first stage and with some tickets. An event that is over is reset, but its progress is kept: it
+    /// comes back with its event if the clock was wrong, or if the player has travelled west.
+    /// </summary>
     public static void Begin()
     {
-        if (now > end && (stage > 1 || game.Player.currentEventDoneAlreadyOnce))
-        {
-            var over = game.EditPlayer();
-            (over.specialEventCurrentStage, over.currentEventDoneAlreadyOnce) = (1, false);
-            game.savePlayerData(isSync: true);
-        }
-        long known = game.Player.lastSpecialEventEndTimestamp;
-        if (!isInTime || now <= known && known <= end + MostAhead)
+        bool isOver = now > end && (stage > 1 || game.Player.currentEventDoneAlreadyOnce);
+        bool isOther = isInTime && end != game.Player.lastSpecialEventEndTimestamp;
+        var kept = isInTime ? game.Player.otherSpecialEvents.Find(static other => other.end == end) : null;
+        if (!isOver && !isOther && kept == null)
             return;
+        KeepProgress();
         var player = game.EditPlayer();
-        (player.specialEventCurrentStage, player.currentSpecialEventScore, player.currentEventDoneAlreadyOnce) = (1, 0, false);
-        player.lastSpecialEventEndTimestamp = end;
+        (player.specialEventCurrentStage, player.currentSpecialEventScore, player.currentEventDoneAlreadyOnce) =
+            kept != null ? (kept.stage, kept.score, kept.isDone) : (1, 0, false);
+        if (kept != null)
+            player.otherSpecialEvents.Remove(kept);
+        if (isInTime)
+            player.lastSpecialEventEndTimestamp = end;
         int missing = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10) - game.purse.tickets.amount;
-        if (missing > 0)
+        if (isOther && kept == null && missing > 0)
             game.purse.tickets.Add(missing, "InitialTokens");
         game.savePlayerData(isSync: true);
     }
@@ -154,6 +156,20 @@ public static partial class SpecialEvent
         /// <summary>Whether snow falls in the mission, because the settings or the special event ask for it.</summary>
         public bool isSnowing => kind.isSeasonal
             && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) || scheme is { SwrveSchemeName: "Christmas" });
+    }
+
+    private static void KeepProgress()
+    {
+        var player = game.EditPlayer();
+        long last = player.lastSpecialEventEndTimestamp;
+        if (last == 0 || player.otherSpecialEvents.Exists(other => other.end == last))
+            return;
+        player.otherSpecialEvents.Add(new()
+        {
+            end = last, stage = stage, score = player.currentSpecialEventScore, isDone = player.currentEventDoneAlreadyOnce,
+        });
+        if (player.otherSpecialEvents.Count > MostKept)
+            player.otherSpecialEvents.RemoveAt(0);
     }
 
     private static bool followsCalendar => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "LocalTimestamps", true);

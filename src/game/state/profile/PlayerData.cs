@@ -194,6 +194,9 @@ public sealed partial class PlayerData
     /// <summary>When the player could first see the subscription in the shop; 0 before.</summary>
     public long subscriptionFirstSeenTimestamp;
 
+    /// <summary>The progress in other special events than the last one, and in that if it is over.</summary>
+    public List<SpecialEventProgress> otherSpecialEvents = [];
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 

@@ -66,6 +66,14 @@ public sealed class TournamentProgress
     public int tournamentId, progress, highscore, leaderboardPosition;
 }
 
+/// <summary>The progress in a special event, which is known by its end.</summary>
+public sealed class SpecialEventProgress
+{
+    public long end;
+    public int stage, score;
+    public bool isDone;
+}
+
 /// <summary>The tiles of the events map at the start of a tournament.</summary>
 public sealed class TournamentMapLayout
 {
