@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Events;
 using Grimsquad.Progression;
@@ -171,6 +172,51 @@ public sealed class EventCalendarTests : GameFixture
         GoTo(april + 100 * Day);
         Assert.Equal((1, false, 0, 10), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce,
             player.currentSpecialEventScore, player.specialEventTickets));
+    }
+
+    /// <summary>All cups count for the week in which the clock is right again, or for that before the wrong clock if it is over by then.</summary>
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(-1, 1)]
+    [InlineData(-300, 0)]
+    [InlineData(-300, 1)]
+    public void ASlowClockTakesNoCups(int weeksOff, int weeksPassed)
+    {
+        long now = NewYear + 100 * Day;
+        foreach (int settled in (int[])[int.MinValue, EventCalendar.WeekOf(now) - 1])
+        {
+            LeagueBook book = new() { division = 2, settled = settled }, other = new() { division = 2, settled = settled };
+            book.TurnTo(now);
+            other.TurnTo(now);
+            book.HandIn("a", Leagues.Runs.Length);
+            book.TurnTo(now + weeksOff * 7L * Day);
+            book.HandIn("b", Leagues.Runs.Length);
+            other.HandIn("a", Leagues.Runs.Length);
+            other.HandIn("b", Leagues.Runs.Length);
+            book.TurnTo(now + weeksPassed * 7 * Day);
+            other.TurnTo(now + weeksPassed * 7 * Day);
+            Assert.Equal((other.cups, other.division, other.lastPlace), (book.cups, book.division, book.lastPlace));
+            if (weeksPassed > 0)
+                Assert.Equal(other.settled, book.settled);
+        }
+    }
+
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(400, true)]
+    public void AfterAFastClockCupsAreSettledAtTheEndOfTheRightWeek(int daysOff, bool playsThen)
+    {
+        long now = NewYear + 100 * Day;
+        var book = new LeagueBook();
+        book.TurnTo(now);
+        book.TurnTo(now + daysOff * Day);
+        if (playsThen)
+            book.HandIn("a", Leagues.Runs.Length);
+        book.TurnTo(now);
+        book.HandIn("b", Leagues.Runs.Length);
+        Assert.Equal((playsThen ? 2 : 1) * Leagues.Runs[^1].cups, book.cups);
+        book.TurnTo(now + 7 * Day);
+        Assert.Equal((0, EventCalendar.WeekOf(now)), (book.cups, book.settled));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class LeagueBook
     /// <summary>The week of the current cups, and the last one that was settled.</summary>
     public int week, settled = int.MinValue;
 
+    /// <summary>The latest week to which the cups have belonged, if the clock was set back since then; 0 otherwise.</summary>
+    public int latest;
+
     public int division, cups;
 
     /// <summary>The last run that was submitted, and its cups.</summary>
@@ -56,7 +59,7 @@ public sealed class LeagueBook
 
     /// <summary>
     /// Moves on to the week of a time, and settles the week before. If the clock was set back, new cups count for the first week that isn't
-    /// settled.
+    /// settled. If it was only slow for a while, all cups still belong to the week that they came from.
     /// </summary>
     public void TurnTo(long timestamp)
     {
@@ -65,10 +68,19 @@ public sealed class LeagueBook
         if (settled > now + MostAhead)
             settled = now - 1;
         int open = Math.Max(now, settled == int.MinValue ? now : settled + 1);
-        if (week < open && cups > 0)
+        // A step back by one week without cups rather means that the clock was fast before.
+        if (open < week && (cups > 0 || open < week - 1))
+            latest = Math.Max(latest, week);
+        else if (open > week)
         {
-            Settle();
-            settled = week;
+            if (cups > 0 && open != latest)
+            {
+                if (latest > week && latest < open)
+                    week = latest;
+                Settle();
+                settled = week;
+            }
+            latest = 0;
         }
         week = open;
     }
