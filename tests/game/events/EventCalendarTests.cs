@@ -219,6 +219,29 @@ public sealed class EventCalendarTests : GameFixture
         Assert.Equal((0, EventCalendar.WeekOf(now)), (book.cups, book.settled));
     }
 
+    /// <summary>The event gives what it couldn't give at the start with the wrong clock, and no more.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(4)]
+    [InlineData(0)]
+    public void AFastClockTakesNoTicketsOfTheNextSpecialEvent(int held)
+    {
+        LiveIn("UTC");
+        long april = NewYear + 100 * Day, may = NewYear + 130 * Day;
+        GoTo(april);
+        player.specialEventTickets = held;
+        GoTo(may);
+        GoTo(april);
+        Assert.Equal(10, player.specialEventTickets);
+        player.specialEventTickets = 0;
+        GoTo(may);
+        Assert.Equal(held, player.specialEventTickets);
+        player.specialEventTickets = 0;
+        GoTo(april);
+        GoTo(may);
+        Assert.Equal(0, player.specialEventTickets);
+    }
+
     [Fact]
     public void TheEndOfAWeekResetsBestRunsAndTheKeyChest()
     {

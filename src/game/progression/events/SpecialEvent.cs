@@ -99,15 +99,19 @@ public static partial class SpecialEvent
             return;
         KeepProgress();
         var player = game.EditPlayer();
+        var progress = kept ?? new() { stage = 1 };
         (player.specialEventCurrentStage, player.currentSpecialEventScore, player.currentEventDoneAlreadyOnce) =
-            kept != null ? (kept.stage, kept.score, kept.isDone) : (1, 0, false);
-        if (kept != null)
-            player.otherSpecialEvents.Remove(kept);
-        if (isInTime)
+            (progress.stage, progress.score, progress.isDone);
+        player.otherSpecialEvents.Remove(progress);
+        if (isOther)
+        {
             player.lastSpecialEventEndTimestamp = end;
-        int missing = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10) - game.purse.tickets.amount;
-        if (isOther && kept == null && missing > 0)
-            game.purse.tickets.Add(missing, "InitialTokens");
+            int most = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "InitialTokens", 10);
+            int missing = most - Math.Max(game.purse.tickets.amount, progress.tickets);
+            if (missing > 0)
+                game.purse.tickets.Add(missing, "InitialTokens");
+            player.lastSpecialEventTickets = progress.tickets + Math.Max(0, missing);
+        }
         game.savePlayerData(isSync: true);
     }
 
@@ -167,6 +171,7 @@ public static partial class SpecialEvent
         player.otherSpecialEvents.Add(new()
         {
             end = last, stage = stage, score = player.currentSpecialEventScore, isDone = player.currentEventDoneAlreadyOnce,
+            tickets = player.lastSpecialEventTickets,
         });
         if (player.otherSpecialEvents.Count > MostKept)
             player.otherSpecialEvents.RemoveAt(0);

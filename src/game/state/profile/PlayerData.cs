@@ -197,6 +197,9 @@ public sealed partial class PlayerData
     /// <summary>The progress in other special events than the last one, and in that if it is over.</summary>
     public List<SpecialEventProgress> otherSpecialEvents = [];
 
+    /// <summary>The tickets that the last special event has given. In older versions' profiles, it counts as having given all.</summary>
+    public int lastSpecialEventTickets = 10;
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 

@@ -72,6 +72,9 @@ public sealed class SpecialEventProgress
     public long end;
     public int stage, score;
     public bool isDone;
+
+    /// <summary>The tickets that it has given.</summary>
+    public int tickets;
 }
 
 /// <summary>The tiles of the events map at the start of a tournament.</summary>
