@@ -4,6 +4,17 @@ namespace Grimsquad.Tests.Screens;
 
 public sealed class RanksPageTests : MenuFixture
 {
+    [Fact]
+    public void ThePageShowsThePlayersOwnRankAlsoWithoutAMouse()
+    {
+        OpenWholeMenu();
+        Press(PadButton.Right);
+        Press(Key.Digit4, framesAfter: 3);
+        List<LevelProgressHandler> ranks = [];
+        Scenes.FindAll(ranks);
+        Assert.Equal((true, player.level), (Focus.isShown, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
+    }
+
     [Theory]
     [InlineData(3, 0)]
     [InlineData(12, 0)]

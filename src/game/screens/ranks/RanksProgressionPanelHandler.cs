@@ -142,8 +142,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             Select(Math.Clamp(rank, _first, _first + _ranks.Count - 1));
             return;
         }
-        foreach (var shown in _ranks)
-            shown.SelectedSplash.Show(false);
+        Frame(null);
         bool isOne = rewards.Length == 1;
         Describe(ChallengesPanelHandler.FindBest(), isOne ? rewards[0].GetName() : Localizer.text("PASS_TITLE"),
             isOne ? Localizer.text("PASS_DONE") : Localizer.List(rewards.Select(static reward => reward.GetName())));
@@ -238,12 +237,21 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void Select(int rank)
     {
-        foreach (var shown in _ranks)
-            shown.SelectedSplash.Show(shown.rank == rank);
+        Frame(rank);
         var reward = _ranks[rank - _first].reward;
         Describe(reward, reward?.GetName() ?? Localizer.text("RANK_START"), reward == null ? "" : RewardTile.Explain(reward, rank));
         ShowProgress(rank);
         ShowTake(false);
+    }
+
+    /// <summary>Frames the rank that the foot shows, if it shows one. The arrow keys begin there.</summary>
+    private void Frame(int? rank)
+    {
+        foreach (var shown in _ranks)
+        {
+            shown.SelectedSplash.Show(shown.rank == rank);
+            shown.control.isStart = shown.rank == rank;
+        }
     }
 
     private void Describe(PlayerReward? reward, string name, string about)
