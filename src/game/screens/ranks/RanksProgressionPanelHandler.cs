@@ -139,7 +139,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         PlayerReward[] rewards = [.. BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))];
         if (rewards.Length == 0)
         {
-            Select(Math.Clamp(rank, _first, _first + _ranks.Count - 1));
+            Select(FindOnLadder(rank));
             return;
         }
         Frame(null);
@@ -217,8 +217,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _next.text = RankLadder.TellNext(level);
 
         ShowNews();
-        int start = _ranks[0].reward == null ? 1 : 0; // there is nothing to tell about a claimed rank at the start
-        int selected = Math.Clamp(rankToShow ?? level, _first + start, _first + _ranks.Count - 1);
+        int selected = FindOnLadder(rankToShow ?? level);
         if (rankToShow == null)
             ShowFirst(selected);
         else
@@ -226,6 +225,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
     }
+
+    /// <summary>The nearest rank on the ladder. There is nothing to tell about a claimed one at its start.</summary>
+    private int FindOnLadder(int rank) => Math.Clamp(rank, _first + (_ranks[0].reward == null ? 1 : 0), _first + _ranks.Count - 1);
 
     /// <summary>Refreshes after all ranks are claimed, and moves the keyboard focus to what the foot shows.</summary>
     private void GoOn()
