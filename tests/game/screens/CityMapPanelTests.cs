@@ -56,6 +56,8 @@ public sealed class CityMapPanelTests : MenuFixture
         Press(Key.E, framesAfter: 10);
         RunSeconds(1);
         Press(Key.Q, framesAfter: 10); // while the page fades in
+        Press(Key.Q, framesAfter: 10);
+        Press(Key.E, framesAfter: 10); // back from the first page before it is shown
         RunSeconds(2);
         List<Text> texts = [];
         Scenes.FindAll(texts);

@@ -31,6 +31,9 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     public event Action? ChapterChanged;
 
+    /// <summary>Raised when the page begins to fade out. <see cref="ChapterChanged"/> follows when the next one is there.</summary>
+    public event Action? ChapterGoingToChange;
+
     public int chapter { get; private set; }
 
     /// <summary>Whether the chapter changes because the player turned the page.</summary>
@@ -53,6 +56,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             return;
         bool isLeaving = displayedChapter != campaign.GetChapter(chapter);
         chapter += direction;
+        ChapterGoingToChange?.Invoke();
         if (isLeaving)
             return;
         Tweens.Kill(this);
