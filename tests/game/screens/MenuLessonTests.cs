@@ -58,6 +58,17 @@ public sealed class MenuLessonTests : WholeGameFixture
         Assert.Equal(Localizer.text("LESSON_NEXT_MISSION"), sentence);
     }
 
+    /// <summary>Nothing of the lesson can be seen at that time, so Escape doesn't end it.</summary>
+    [Fact]
+    public void EscapeLeadsBackToTheMapWhileThePlayerLooksAroundAfterAnUpgrade()
+    {
+        Click(ButtonOf<CharactersPanelHandler>());
+        FollowLesson();
+        RunSeconds(1);
+        Press(Key.Escape);
+        PlayUntil(static () => lit == Scenes.Find<GalaxyMapPanel>()?.FindNextMission(), seconds: 3);
+    }
+
     [Fact]
     public void AfterALostMissionTheLessonLeadsThereAgain()
     {

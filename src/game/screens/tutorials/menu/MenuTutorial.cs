@@ -76,6 +76,9 @@ public abstract class MenuTutorial : Component
     private Button? _button;
     private bool _isPressed, _isHeard;
 
+    /// <summary>Whether the player looks around, while nothing of the lesson can be seen. Escape then does what it always does there.</summary>
+    private bool _isUnseen;
+
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
@@ -225,8 +228,9 @@ public abstract class MenuTutorial : Component
         SceneObject.Destroy(sceneObject);
     }
 
-    private static IEnumerator<Wait?> Pause(TutorialStep step)
+    private IEnumerator<Wait?> Pause(TutorialStep step)
     {
+        _isUnseen = step.isPatient;
         float end = Time.realNow + Math.Max(SettleSeconds, step.pause);
         while (Time.realNow < end && !(step.isPatient && step.wasDone))
         {
@@ -234,6 +238,7 @@ public abstract class MenuTutorial : Component
             if (step.isPatient && Input.anyPressed)
                 end = Time.realNow + QuietSeconds;
         }
+        _isUnseen = false;
     }
 
     /// <summary>Waits for the step's button to appear, but not forever. Films don't count.</summary>
@@ -324,6 +329,11 @@ public abstract class MenuTutorial : Component
 
     private void Leave()
     {
+        if (_isUnseen)
+        {
+            menu.Back();
+            return;
+        }
         WasSkipped.value = true;
         Learn();
         SceneObject.Destroy(sceneObject);
