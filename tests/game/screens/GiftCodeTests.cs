@@ -151,7 +151,7 @@ public sealed class GiftCodeTests : MenuFixture
     }
 
     [Fact]
-    public void ThePlayerReturnsToTheSettingsUnlessACodeBringsChests()
+    public void ThePlayerReturnsToTheSettingsAlsoAfterTheChestsOfACode()
     {
         OpenMenu(missionsWon: 7);
         OpenCodes();
@@ -163,7 +163,8 @@ public sealed class GiftCodeTests : MenuFixture
         Type("FERRY24");
         Press(Key.Enter, framesAfter: 10);
         Press(Key.Escape);
-        Assert.Equal((null, true), (Scenes.Find<SettingsScreenHandler>(), Scenes.Find<ChestOpeningPanelHandler>() != null));
+        Assert.True(Scenes.Find<ChestOpeningPanelHandler>()!.Get<Canvas>()!.order
+            > Scenes.Find<SettingsScreenHandler>()!.Get<Canvas>()!.order);
     }
 
     [Fact]

@@ -81,7 +81,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         opening._hauls.AddRange(filled);
         if (opening.isOpen)
             return;
-        Scenes.Find<SettingsScreenHandler>()?.Close(); // they would cover the chests
         opening.Open();
         opening.TapToOpenClicked();
     }

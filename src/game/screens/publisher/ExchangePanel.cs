@@ -22,7 +22,7 @@ public sealed class ExchangePanel : GameScreen
 
     public static void Show() => Open<ExchangePanel>(order: 50);
 
-    /// <summary>Closes the panel and opens the code's chests. Without any, the player is back in the settings.</summary>
+    /// <summary>Closes the panel and opens the code's chests. After them, the player is back in the settings.</summary>
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);
