@@ -350,6 +350,19 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => level.briefing.spectacle == null, seconds: 2);
     }
 
+    [Fact]
+    public void APlayerWhoKillsTheInfectedAtTheBombIsAskedToSpareThem()
+    {
+        var banner = Enter().sceneObject.Add<IngameTextHandler>();
+        Begin<GatherHorde>([], Make<GatherHorde>(configure: static bomb => bomb.EnemiesToGather = 2));
+        var (far, near) = (Actor(new Vector3(40, 0, 0)), Actor(new Vector3(1, 0, 0)));
+        RunSeconds(5);
+        Hit(far, 1000);
+        Assert.False(banner.isSaying("Let them live until the bomb goes off"));
+        Hit(near, 1000);
+        Assert.True(banner.isSaying("Let them live until the bomb goes off"));
+    }
+
     /// <summary>After some minutes, none came any more, and the mission had no end.</summary>
     [Fact]
     public void EnemiesComeToTheBombUntilThereAreEnough()

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Lure enough enemies into a circle with a bomb, which then explodes. When the leader leaves it, a message reminds him that they follow
-/// him. Until it explodes, mates and turrets spare those near it.
+/// him; when he kills some there, that he should spare them. Until it explodes, mates and turrets spare those near it.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
@@ -47,9 +47,26 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
-        ObjectiveActivatedEvent += () => LevelController.Instance?.briefing.isBait = IsNear;
-        ObjectiveCompletedEvent += static () => LevelController.Instance?.briefing.isBait = null;
-        ObjectiveFailedEvent += static () => LevelController.Instance?.briefing.isBait = null;
+        ObjectiveActivatedEvent += () => UseAsBait(true);
+        ObjectiveCompletedEvent += () => UseAsBait(false);
+        ObjectiveFailedEvent += () => UseAsBait(false);
+    }
+
+    private void UseAsBait(bool areBait)
+    {
+        if (LevelController.Instance is not { } level)
+            return;
+        level.briefing.isBait = areBait ? IsNear : null;
+        level.onEnemyDeath -= AskToSpare;
+        if (areBait)
+            level.onEnemyDeath += AskToSpare;
+    }
+
+    private void AskToSpare(SceneObject enemy, Hit hit)
+    {
+        if (!IsObjectiveCompleted && IsNear(enemy))
+            playerGameObject?.Get<IngameTextHandler>()?.showAside(Localizer.text("BOMB_SPARE_THEM"), AdviceSeconds, helpsNow: true,
+                isTrue: () => !IsObjectiveCompleted);
     }
 
     private bool IsNear(SceneObject? somebody) => somebody != null
