@@ -277,7 +277,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => person.sceneObject.activeSelf));
     }
 
-    /// <summary>Only then the player is told that they are safe, and how many.</summary>
+    /// <summary>Only then the player is told that they are safe.</summary>
     [Fact]
     public void RescuedPeopleWaitForAWayWithoutEnemies()
     {
@@ -288,7 +288,7 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Hit(camp.healthHandlers[0], 10000);
         var enemies = Enumerable.Range(0, 16).Select(static i => Actor(Headings.ToDirection(i * 22.5f) * 6, 100)).ToArray();
         camp.Complete();
-        string news = string.Format(Localizer.text("SURVIVORS_PARTLY_SAFE"), 2, 3);
+        string news = Localizer.text("SURVIVORS_SAFE");
         RunSeconds(5);
         Assert.False(banner.isSaying(news));
         Assert.All(camp.healthHandlers, static person => Assert.InRange(person.transform.position.Length(), 0, 3));

@@ -50,14 +50,11 @@ internal static class Strongholds
             void Tell()
             {
                 if (!isTold)
-                    Fight.leader?.Get<IngameTextHandler>()?.showNews(Describe(hold), NewsSeconds);
+                    Fight.leader?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
                 isTold = true;
             }
         };
     }
-
-    private static string Describe(DefendArea hold) =>
-        hold.left == hold.healthHandlers.Length ? Localizer.text("SURVIVORS_SAFE") : hold.LocalizedObjectiveName;
 
     private static HealthHandler AddSurvivor(SceneObject target, float x, float z, int individual) =>
         target.AddChild("Survivor", body =>
