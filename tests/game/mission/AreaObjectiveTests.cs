@@ -359,6 +359,9 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         RunSeconds(5);
         Hit(far, 1000);
         Assert.False(banner.isSaying("Let them live until the bomb goes off"));
+        var mate = Actor(new Vector3(9, 0, 0), 100, HealthType.TYPE_FRIENDLY);
+        Hit(Actor(new Vector3(2, 0, 0)), 1000, attacker: mate.sceneObject); // the player can't help that
+        Assert.False(banner.isSaying("Let them live until the bomb goes off"));
         Hit(near, 1000);
         Assert.True(banner.isSaying("Let them live until the bomb goes off"));
     }

@@ -64,7 +64,7 @@ public sealed class GatherHorde : AreaObjective
 
     private void AskToSpare(SceneObject enemy, Hit hit)
     {
-        if (!IsObjectiveCompleted && IsNear(enemy))
+        if (!IsObjectiveCompleted && IsNear(enemy) && enemy.Get<HealthHandler>() is not { isOthersVictim: true })
             playerGameObject?.Get<IngameTextHandler>()?.showAside(Localizer.text("BOMB_SPARE_THEM"), AdviceSeconds, helpsNow: true,
                 isTrue: () => !IsObjectiveCompleted);
     }
