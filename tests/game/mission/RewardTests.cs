@@ -180,20 +180,24 @@ public sealed class RewardTests : WholeGameFixture
         Assert.Null(Scenes.Find<ResultsScreenHandler>());
     }
 
-    [Fact]
-    public void TheReportAnnouncesTheCardOfARankThatIsStillAhead()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheReportNamesTheRewardOfANewRankOrElseTheCardOfTheNextRanks(bool isNew)
     {
         StartFirstMission();
         player.hasAllUnlocks = true;
-        var reached = VantorSkills.Minefield;
-        while (game.getPlayerLevelAfterAdd(game.run.experience, player.level, player.xpRest) < reached.GetRequiredRankNumber())
+        int rank = isNew ? VantorSkills.Minefield.GetRequiredRankNumber() : player.level;
+        while (game.getPlayerLevelAfterAdd(game.run.experience, player.level, player.xpRest) < rank)
             game.run.tally.NoteKill(WeaponIds.NOT_SET, "", experience: 1000);
         LevelController.Instance!.completeMission();
         PlayUntil(static () => Scenes.Find<XpLevelProgressHandler>() != null);
         List<Text> texts = [];
         Scenes.FindAll(texts);
-        Assert.DoesNotContain(texts, text => text.text == reached.GetName());
-        Assert.Contains(texts, static text => text.text == RankLadder.FindNext(player.level).reward!.GetName());
+        Assert.Equal(rank, player.level);
+        var ahead = RankLadder.FindNext(rank).reward!;
+        Assert.Equal(isNew, texts.Exists(static text => text.text == VantorSkills.Minefield.GetName()));
+        Assert.Equal(!isNew, texts.Exists(text => text.text == ahead.GetName()));
     }
 
     [Fact]

@@ -135,16 +135,20 @@ public abstract class VictoryScreen : GameScreen
     }
 
     /// <summary>
-    /// Adds the player's rank, which replays the gain of experience, and a tile with a reward: that of a challenge if one waits, else the
-    /// card of the next ranks.
+    /// Adds the player's rank, which replays the gain of experience, and a tile with a reward: that of the rank which the player has just
+    /// reached, else that of a challenge if one waits, else the card of the next ranks.
     /// </summary>
     /// <param name="delay">Seconds until the gain is counted.</param>
     protected void AddRank(SceneObject parent, int before, int rankExperience, int gained, float delay)
     {
         var row = rankRow = parent.AddTiles("Rank", ReportParts.RowOf(ReportParts.PlateHeight));
-        var (reward, at) = RankLadder.FindNext(GameData.Instance.Player.level);
+        int level = GameData.Instance.Player.level;
+        var (reward, at) = RankLadder.FindNext(level);
         string reason = string.Format(Localizer.text("RANK_REWARD"), at);
-        if (GameData.Instance.unlocks.IsKnown(Unlock.Challenges) && ChallengesPanelHandler.FindBest() is { } earned)
+        if (level > before && RankLadder.RewardOf(level) is { } reached)
+            (reward, reason) = (reached.given, string.Format(Localizer.text("NAME_AND_VALUE"),
+                string.Format(Localizer.text("RANK_NUMBER"), level), Localizer.text("RANK_EARNED")));
+        else if (GameData.Instance.unlocks.IsKnown(Unlock.Challenges) && ChallengesPanelHandler.FindBest() is { } earned)
             (reward, reason) = (earned, Localizer.text("PASS_DONE"));
         rank = XpLevelProgressHandler.Create(row, ReportParts.TileOf(3, ReportParts.PlateHeight, span: reward == null ? 3 : 2));
         rank.Show(before, rankExperience, gained, delay);
