@@ -7,6 +7,14 @@ namespace Grimsquad.Tests.Missions;
 /// <summary>Tests objectives that ask for kills, and their deadlines.</summary>
 public sealed class KillObjectiveTests : ObjectiveFixture
 {
+    private static void ShowCounter()
+    {
+        var mission = MissionController.Instance!;
+        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
+            (mission.TopObjectiveCounter, mission.TopObjectiveCounterNote) =
+                (panel.AddText("", Lettering.Label, Place.Fill()), panel.AddText("", Lettering.Label, Place.Fill()))));
+    }
+
     [Fact]
     public void ADeadlineIsPausedWhileThePlayerIsDead()
     {
@@ -59,15 +67,13 @@ public sealed class KillObjectiveTests : ObjectiveFixture
     {
         Enter();
         Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>());
-        Text counter = null!;
-        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
-            counter = MissionController.Instance!.TopObjectiveCounter = panel.AddText("", Lettering.Label, Place.Fill())));
+        ShowCounter();
         Kill(1);
         var shown = new HashSet<string>();
         for (int i = 0; i < 600; i++)
         {
             RunFrames(1);
-            shown.Add(counter.text);
+            shown.Add(MissionController.Instance!.TopObjectiveCounter!.text);
         }
         Assert.Equal(["1/10  60s"], shown);
     }
@@ -77,17 +83,29 @@ public sealed class KillObjectiveTests : ObjectiveFixture
     {
         Enter();
         Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.enemiesToKill = 30));
-        var mission = MissionController.Instance!;
-        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
-            (mission.TopObjectiveCounter, mission.TopObjectiveCounterNote) =
-                (panel.AddText("", Lettering.Label, Place.Fill()), panel.AddText("", Lettering.Label, Place.Fill()))));
-        var note = mission.TopObjectiveCounterNote!.rectTransform;
+        ShowCounter();
+        var note = MissionController.Instance!.TopObjectiveCounterNote!.rectTransform;
         Kill(9);
         RunFrames(1);
         float before = note.anchoredPosition.X;
         Kill(1);
         RunFrames(1);
         Assert.True(note.anchoredPosition.X > before);
+    }
+
+    [Fact]
+    public void TheCounterNamesNoDeadlineOnceItsGoalIsMet()
+    {
+        Enter();
+        Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>());
+        ShowCounter();
+        var mission = MissionController.Instance!;
+        Kill(9);
+        string due = mission.TopObjectiveCounterNote!.text;
+        Kill(1);
+        RunFrames(1);
+        Assert.Equal("10/10", mission.TopObjectiveCounter!.text);
+        Assert.NotEqual(due, mission.TopObjectiveCounterNote.text);
     }
 
     [Fact]
@@ -143,6 +161,7 @@ public sealed class KillObjectiveTests : ObjectiveFixture
         RunFrames(1);
         Assert.True(task.IsObjectiveCompleted);
     }
+
     /// <summary>Without a place of its own, it once stood outside the city, and the mission had no end.</summary>
     [Fact]
     public void AGiantThatComesForThePlayerWaitsForAFreePlaceNearHim()

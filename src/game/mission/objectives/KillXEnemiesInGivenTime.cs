@@ -15,6 +15,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill, givenTime);
 
+    private bool isMet => killCount >= enemiesToKill;
     private int secondsLeft => (int)MathF.Ceiling(givenTime - (Time.now - startTimeStamp - GetPausedTime()));
 
     protected override void objectiveAwake()
@@ -36,11 +37,18 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
             runTopClock(secondsLeft);
     }
 
-    /// <summary>It belongs to the time, and would make no sense beside the count alone.</summary>
+    /// <summary>The note on the deadline belongs to the time, and would make no sense beside the count alone.</summary>
     protected override (string text, Color color) counterNote =>
-        secondsLeft > FullScreenCountDownHandler.CountedSeconds ? deadlineNote : base.counterNote;
+        !isMet && secondsLeft > FullScreenCountDownHandler.CountedSeconds ? deadlineNote : base.counterNote;
 
-    protected override void updateTopCounter() => writeTopClock(secondsLeft, Count(killCount, enemiesToKill));
+    /// <summary>Writes the count and the time. The time is gone as soon as the last enemy has fallen, and not with the counter.</summary>
+    protected override void updateTopCounter()
+    {
+        if (isMet)
+            base.updateTopCounter();
+        else
+            writeTopClock(secondsLeft, Count(killCount, enemiesToKill));
+    }
 
     protected override void onRevived() => StartClock();
 
