@@ -60,6 +60,7 @@ public sealed class LessonTests : WholeGameFixture
         leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
         PlayUntil(() => Scenes.Find<TalkingPortraits>()!.BottomFadeText.text != asked);
         Assert.True(Time.scale < 1 && !game.lessons.HasLearnt(Lesson.Shoot));
+        Assert.False(Scenes.Find<ObjectivesTracker>()!.key.activeSelf); // nobody can fold the list meanwhile
         Press(Key.Escape, 30);
         Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
         Press(Key.Escape, 60);

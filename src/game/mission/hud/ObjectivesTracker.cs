@@ -25,7 +25,7 @@ public sealed class ObjectivesTracker : Component
     public RectTransform header = null!;
     public Group all = null!, title = null!;
 
-    /// <summary>The key that folds the list, and the clock in its place.</summary>
+    /// <summary>The key that folds the list, while it does so, and the clock in its place.</summary>
     public SceneObject key = null!, clock = null!;
     public Text clockText = null!;
 
@@ -53,11 +53,14 @@ public sealed class ObjectivesTracker : Component
     /// <summary>Whether it shows more than the open objectives.</summary>
     public bool isUnfolded => !_objectivesHidden;
 
+    /// <summary>False in a pause, and while a lesson slows the game down.</summary>
+    private static bool canToggle => Time.scale > 0.95f;
+
     private static MissionRun run => GameData.Instance.run;
 
     public void ToggleHidingObjectives()
     {
-        if (Time.scale <= 0.95f)
+        if (!canToggle)
             return;
         if (_objectivesHidden)
         {
@@ -131,8 +134,7 @@ public sealed class ObjectivesTracker : Component
             isLit |= row.isLit;
             textWidth = Math.Max(textWidth, row.textWidth);
         }
-        float besideText = margins + (key.activeSelf || clock.activeSelf ? keyWidth : 0);
-        float foldedWidth = Math.Min(openWidth, textWidth + besideText);
+        float foldedWidth = Math.Min(openWidth, textWidth + margins + keyWidth);
         ((RectTransform)rows.transform).SetWidth(float.Lerp(foldedWidth, openWidth, _restOpen));
         all.alpha = isLit || !_objectivesHidden ? 1 : 0; // no plate without a text
     }
@@ -142,7 +144,7 @@ public sealed class ObjectivesTracker : Component
     private void ShowClock()
     {
         bool isShown = _objectivesHidden && GameData.Instance.missionsWon > 0 && _timed?.getIsSuccess() == false && !_timed.getIsFailure();
-        key.SetActive(!isShown);
+        key.SetActive(!isShown && canToggle);
         clock.SetActive(isShown);
         if (!isShown || _timed!.watched == _clockSeconds)
             return;
