@@ -64,6 +64,23 @@ public sealed class PassPageTests : MenuFixture
         }
     }
 
+    /// <summary>Somebody has bought the Lantern pass, and hasn't taken anything for a whole series.</summary>
+    [Fact]
+    public void TheRanksHaveRoomForTheNamesOfAllRewards()
+    {
+        BattlePassManager.Begin(1);
+        player.BattlePassVip = true;
+        for (int i = 0; i < BattlePassManager.GetChallengesData().Count; i++)
+            BattlePassManager.AddLevelValueAtIndex(i, 100_000);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        List<Text> texts = [];
+        MenuPanelsManager.inst!.currentActivePanel.sceneObject.GetAllInChildren(texts);
+        var names = texts.MaxBy(static text => text.text.Length)!;
+        Assert.Contains(" coins, ", names.text);
+        Assert.InRange(names.PreferredHeight(names.rectTransform.size.X), 0, names.rectTransform.size.Y);
+    }
+
     [Fact]
     public void TheArrowKeysBeginAtTheFramedRewardAndTakeTheFrameAlong()
     {

@@ -145,10 +145,25 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         Frame(null);
         bool isOne = rewards.Length == 1;
         Describe(ChallengesPanelHandler.FindBest(), isOne ? rewards[0].GetName() : Localizer.text("PASS_TITLE"),
-            isOne ? Localizer.text("PASS_DONE") : Localizer.List(rewards.Select(static reward => reward.GetName())));
+            isOne ? Localizer.text("PASS_DONE") : NameAll(rewards));
         _progress.SetActive(false);
         _take.Get<ButtonFace>()!.label.text = ChallengesPanelHandler.TellClaim(rewards.Length);
         ShowTake(true);
+    }
+
+    /// <summary>Names all rewards. Those of a kind are added up, since there can be dozens.</summary>
+    private static string NameAll(PlayerReward[] rewards)
+    {
+        int coins = rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0),
+            gems = rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
+        List<string> names = [];
+        if (coins > 0)
+            names.Add(new PlayerRewardSC(coins).GetName());
+        if (gems > 0)
+            names.Add(new PlayerRewardHC(gems).GetName());
+        foreach (var kind in rewards.Where(static reward => !SmallRewards.Includes(reward)).GroupBy(static reward => reward.GetName()))
+            names.Add(kind.Count() is > 1 and var count ? $"{count} × {kind.Key}" : kind.Key);
+        return Localizer.List(names);
     }
 
     private void ShowTake(bool isShown)
