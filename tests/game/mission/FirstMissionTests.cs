@@ -50,6 +50,33 @@ public sealed class FirstMissionTests : WholeGameFixture
         Assert.True(list.isUnfolded);
     }
 
+    /// <summary>They have to live until it explodes, so nobody is told to strike at them.</summary>
+    [Fact]
+    public void APlayerWhomTheInfectedSurroundAtTheBombIsOnlyAskedToSpareThem()
+    {
+        player.highestCompletedLevelIndex = 3;
+        Enter(static () => game.startMission(5));
+        PlayUntilLanded();
+        MissionController.Instance!.GetCurrentObjective()!.Complete();
+        RunUntil(static () => MissionController.Instance!.GetCurrentObjective() is GatherHorde);
+        var bomb = (GatherHorde)MissionController.Instance!.GetCurrentObjective()!;
+        bomb.EnemiesToGather = 100;
+        MoveLeader(bomb.transform.position + new Vector3(2, 0, 0));
+        var health = level.player!.Get<HealthHandler>()!;
+        health.SetGodMode(true, "Test");
+        health.setHealth(health.getMaxHealth() * 0.9f);
+        for (int i = 0; i < 12; i++)
+            SpawnerUtils.SpawnEnemy(level.player!.transform.position + Headings.ToDirection(i * 30) * 2,
+                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(level.player!);
+        PlayUntil(static () => Fight.throng.Count(Zone.Touch) > 2);
+        RunSeconds(1);
+        LevelInfo.Instance!.findClosestPriorityAdjusted(level.player!.transform.position, false, HealthType.TYPE_HOSTILE, 5)!
+            .Get<HealthHandler>()!.getHit(new Hit(10000) { from = level.player });
+        RunFrames(2);
+        Assert.Equal((true, null), (level.player!.Get<IngameTextHandler>()!.isSaying(Localizer.text("BOMB_SPARE_THEM")),
+            Scenes.Find<NoteAtFeet>()!.text));
+    }
+
     [Fact]
     public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 /// Tells the player at his feet why his gun doesn't fire although he pulls the trigger: once for each press that nobody is near, and once
 /// after each shot why the gun points at an enemy in vain, because players keep the trigger pulled on their way. One of the
 /// <see cref="Hints"/> is also shown here: which key draws the blade while several enemies hold him and he has been hurt, unless a giant is
-/// about to hit him.
+/// about to hit him or an objective needs the enemies there alive.
 /// </summary>
 public sealed class NoteAtFeet : Element
 {
@@ -75,7 +75,8 @@ public sealed class NoteAtFeet : Element
     private bool IsHeld()
     {
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped() || !change.canSwitch || Fight.throng.isWarnedOfGiant
-            || Fight.leader is not { } player || !player.Get<HealthHandler>()!.hasTakenDamage())
+            || Fight.leader is not { } player || !player.Get<HealthHandler>()!.hasTakenDamage()
+            || Fight.Instance?.briefing.isBait?.Invoke(player) == true) // then those around him are, too
             return false;
         if (Fight.throng.Count(Zone.Touch) >= Several)
             _heldUntil = Time.now + HeldSeconds;
