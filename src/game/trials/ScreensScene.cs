@@ -138,7 +138,7 @@ public sealed class ScreensScene : Component
         ("rate-us", static () => GameScreen.Open<RateUsPopupHandler>(order: 40)),
         ("quit", MenuStateManager.AskToQuit),
         ("no-connection", static () => CheckInternetConnection.showPopup(static () => { }, static () => { })),
-        ("privacy", PopupHandlerGDPR.ShowPopupDetails),
+        ("privacy", PopupHandlerGDPR.ShowPopupDetails), // comes back when it is closed
     ];
 
     private static GameData game => GameData.Instance;

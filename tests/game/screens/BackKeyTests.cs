@@ -156,15 +156,6 @@ public sealed class BackKeyTests : MenuFixture
     }
 
     [Fact]
-    public void OnePressOfTheBackKeyClosesTheIntroductionOfThePrivacySettings()
-    {
-        PopupHandlerGDPR.ShowPopupDetails();
-        RunFrames(2);
-        Press(Key.Escape);
-        Assert.Null(Scenes.Find<PopupHandler>());
-    }
-
-    [Fact]
     public void TheBackKeyLeadsFromThePrivacySettingsThroughTheirIntroductionAndThenOut()
     {
         PopupHandlerGDPR.ShowPopupDetails();

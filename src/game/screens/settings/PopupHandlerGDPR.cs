@@ -2,7 +2,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Asks for the player's consent to analytics and personalised adverts. Nothing is allowed at first. A page of information comes before
-/// the settings, which the back key leaves at once. From the settings it leads back to that page, then to a shorter one, and then out.
+/// the settings. The back key leads from them to it, then to a shorter one, and then out.
 /// </summary>
 public sealed class PopupHandlerGDPR : GameScreen
 {
@@ -10,7 +10,7 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     private static GameData game => GameData.Instance;
 
-    public static void ShowPopupDetails() => ShowDetails(KeepChoices);
+    public static void ShowPopupDetails() => showDetailsPart();
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -22,14 +22,12 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     private static void showSimpleInfoPart() => Tell("GDPR_INFO", KeepChoices, ("SETTINGS", showDetailsPart));
 
-    private static void showDetailsPart() => ShowDetails(showSimpleInfoPart);
-
-    private static void ShowDetails(Action goBack) => Tell("GDPR_INFO_MORE", goBack, pages.privacyPage == ""
+    private static void showDetailsPart() => Tell("GDPR_INFO_MORE", showSimpleInfoPart, pages.privacyPage == ""
         ? [("SETTINGS", showSettingsPart)]
-        : [("SETTINGS", showSettingsPart), ("PRIVACY_POLICY", () =>
+        : [("SETTINGS", showSettingsPart), ("PRIVACY_POLICY", static () =>
         {
             CheckInternetConnection.OpenPage(pages.privacyPage);
-            ShowDetails(goBack);
+            showDetailsPart();
         })]);
 
     private static void showSettingsPart() => Open<PopupHandlerGDPR>(order: 50);
