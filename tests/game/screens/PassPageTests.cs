@@ -42,6 +42,17 @@ public sealed class PassPageTests : MenuFixture
     }
 
     [Fact]
+    public void EnterAlsoTakesTheRewardsWhileOneOfThemHasTheFocus()
+    {
+        MenuStateManager.Instance!.ShowChallenges();
+        RunSeconds(1);
+        Press(Key.Right);
+        Assert.True(Focus.isShown && BattlePassManager.CountClaimable() > 0);
+        Press(Key.Enter);
+        Assert.Equal(0, BattlePassManager.CountClaimable());
+    }
+
+    [Fact]
     public void TheRanksNameTheRewardsBesideTheirButtonUntilThePlayerLooksAtARank()
     {
         string rewards = Localizer.List(BattlePassManager.FindClaimable()

@@ -230,10 +230,16 @@ public sealed class ChallengesPanelHandler : Component
         }
     }
 
+    /// <summary>Chooses the reward that was pressed. With keys it is chosen already, so they take it.</summary>
     private void Press(int idx, bool isVip)
     {
         Choose(idx, isVip);
-        if (!BattlePassManager.CanClaim(idx, isVip))
+        if (BattlePassManager.CanClaim(idx, isVip))
+        {
+            if (Focus.isShown)
+                TakeAll();
+        }
+        else
             _containerHandlers[idx].TileOf(isVip).PlayLockedAnimation();
     }
 
