@@ -41,29 +41,6 @@ public sealed class CityMapPanelTests : MenuFixture
         }
     }
 
-    [Fact]
-    public void QuickPressesAllTurnAPageOfTheCity()
-    {
-        OpenMenu(missionsWon: 12);
-        Press(Key.C);
-        RunSeconds(1);
-        var city = Scenes.Find<CityMapPanel>()!;
-        city.StartAt(1);
-        city.sceneObject.SetActive(false);
-        city.sceneObject.SetActive(true);
-        RunSeconds(1);
-        Press(Key.E, framesAfter: 10);
-        Press(Key.E, framesAfter: 10);
-        RunSeconds(1);
-        Press(Key.Q, framesAfter: 10); // while the page fades in
-        Press(Key.Q, framesAfter: 10);
-        Press(Key.E, framesAfter: 10); // back from the first page before it is shown
-        RunSeconds(2);
-        List<Text> texts = [];
-        Scenes.FindAll(texts);
-        Assert.Equal((2, true), (city.chapter, texts.Exists(static text => text.text == "Zone 2")));
-    }
-
     /// <summary>The names stand above the roofs, where they could leave the block's picture or lie on another block.</summary>
     [Theory]
     [InlineData(4)]

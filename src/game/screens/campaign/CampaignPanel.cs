@@ -53,7 +53,6 @@ public sealed class CampaignPanel : MenuPanel
         _missions = AddMap<GalaxyMapPanel>(panel);
         _city = AddMap<CityMapPanel>(panel);
         _missions.ChapterGoingToChange += ShowPage;
-        _city.ChapterGoingToChange += ShowPage;
         panel.AddRect<PreparationButton>("Preparation", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56));
         var plates = panel.AddLine(Place.TopRight(Right, Top, 0, CityPlate.Height), 16);
         _corner = plates.AddRect("Corner", Place.Left(0, 0, CityPlate.Width, CityPlate.Height));

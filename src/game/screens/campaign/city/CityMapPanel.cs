@@ -31,9 +31,6 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     public event Action? ChapterChanged;
 
-    /// <summary>Raised when the page begins to fade out. <see cref="ChapterChanged"/> follows when the next one is there.</summary>
-    public event Action? ChapterGoingToChange;
-
     public int chapter { get; private set; }
 
     /// <summary>Whether the chapter changes because the player turned the page.</summary>
@@ -49,21 +46,14 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetDefinedChaptersAmount();
 
-    /// <summary>Fades to the next page. Quick presses all count, and only the last page appears.</summary>
     public void StartScroll(int direction)
     {
-        if (!CanScroll(direction))
+        if (Tweens.IsTweening(this) || !CanScroll(direction))
             return;
-        bool isLeaving = displayedChapter != campaign.GetChapter(chapter);
-        chapter += direction;
-        ChapterGoingToChange?.Invoke();
-        if (isLeaving)
-            return;
-        Tweens.Kill(this);
-        Tween.Float(fade.color.a, 1, FadeSeconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
+        Tween.Float(0, 1, FadeSeconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
         {
             isPaging = true;
-            ShowChapter(chapter);
+            ShowChapter(chapter + direction);
             isPaging = false;
             Tween.Float(1, 0, FadeSeconds, Fade).SetTarget(this).InRealTime();
         });

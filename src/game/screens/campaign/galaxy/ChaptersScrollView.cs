@@ -38,12 +38,10 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     /// <summary>Whether there is a page in that direction.</summary>
     public bool CanScroll(int direction) => currentChapter + direction >= 1 && currentChapter + direction <= campaign.GetChaptersAmount();
 
-    /// <summary>Moves by one page. A page that is still on its way arrives at once, so that quick presses all count.</summary>
+    /// <summary>Moves by one page, unless the map is moving already.</summary>
     public void StartScroll(int direction)
     {
-        if (_isSnapping)
-            Tweens.Complete(this);
-        if (!_isDragged && CanScroll(direction))
+        if (!_isSnapping && !_isDragged && CanScroll(direction))
             Snap(direction);
     }
 
@@ -99,7 +97,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     public void OnScroll(PointerEvent pointer)
     {
-        if (!isHeld && !_isSnapping) // a turn of the wheel comes in many small steps
+        if (!isHeld)
             StartScroll(pointer.scroll.Y - pointer.scroll.X > 0 ? -1 : 1);
     }
 
