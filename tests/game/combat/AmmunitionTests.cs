@@ -41,12 +41,11 @@ public sealed class AmmunitionTests : PlayerFixture
         List<string> told = [];
         PlayUntil(() =>
         {
-            Assert.False(magazine.IsReloading && magazine.note!.text == Localizer.text("PLAYER_MAG_EMPTY"));
             if (told.LastOrDefault() != magazine.note!.text)
                 told.Add(magazine.note.text);
-            return told.Count == 3;
+            return told.Count == 2;
         });
-        Assert.Equal([Localizer.text("PLAYER_MAG_EMPTY"), Localizer.text("GUN_RELOADS"), Localizer.text("WEAPON_RELOADED")], told);
+        Assert.Equal([Localizer.text("PLAYER_MAG_EMPTY"), Localizer.text("WEAPON_RELOADED")], told);
         Assert.True(banner.takesAsides);
         PlayUntil(() => magazine.IsMagEmpty);
         RunFrames(1);

@@ -284,7 +284,6 @@ public sealed partial class AmmoHandler : Component, IMagazine
             return;
         SentMagEmptyMessage = false;
         IsReloading = true;
-        TakeBack();
         (_toRefill, _refillStart) = (missing, Time.now);
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
