@@ -245,7 +245,6 @@ public sealed class LessonTests : WholeGameFixture
             static star => star.condition is LifeMaintainStarCondition lost && lost.getIsFailure());
     }
 
-    /// <summary>If nobody holds it, the list and the clock call him, and the lesson doesn't.</summary>
     [Fact]
     public void ALeaderWhoseSquadHoldsTheCircleIsNotCalledBack()
     {
@@ -265,7 +264,7 @@ public sealed class LessonTests : WholeGameFixture
         Stand(3, leaderAside: pickUp.GetAreaRadius() + 3, mateAside: 0);
         Assert.Equal((Localizer.text("AREA_HELD_BY_SQUAD"), false), (pickUp.LocalizedObjectiveName, IsCalled()));
         Stand(3, leaderAside: pickUp.GetAreaRadius() + 3, mateAside: 30);
-        Assert.Equal((Localizer.text("AREA_CLOCK_STOPPED"), false), (pickUp.LocalizedObjectiveName, IsCalled()));
+        Assert.Equal((Localizer.text("AREA_CLOCK_STOPPED"), true), (pickUp.LocalizedObjectiveName, IsCalled()));
 
         bool IsCalled() => banner.isSaying(Localizer.text("TUTORIAL_ENTER_FOR_RESCUE"));
 

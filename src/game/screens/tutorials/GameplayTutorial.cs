@@ -121,10 +121,8 @@ public abstract class GameplayTutorial : Component
                 isInside = distance < radius + (isInside ? Margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
                 bool leadsAway = objective is BringItemsToHeliArea { isSearching: true, isUnloading: false };
-                // Once a landing zone's clock runs, the list and the clock tell a player outside what has stopped.
                 string step = isInside ? Localizer.text(stayInTheCircleText)
-                    : objective is AreaObjective { isHeldByMates: true } or CaptureAreaEvacuate { HasObjectiveStarted: true } ? ""
-                    : Localizer.text(enterTheCircleText);
+                    : objective is AreaObjective { isHeldByMates: true } ? "" : Localizer.text(enterTheCircleText);
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText : step == objective.LocalizedObjectiveName ? "" : step);
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);
