@@ -63,6 +63,7 @@ public sealed class PassPageTests : MenuFixture
         Assert.Equal((true, true), (IsShown(rewards), page.hasMainButton));
         List<LevelProgressHandler> ranks = [];
         Scenes.FindAll(ranks);
+        Assert.Equal(2, ranks.Find(static rank => rank.SelectedSplash.isSelected)?.rank); // the first that has something to tell
         ((Button)ranks[0].control).Click();
         RunFrames(3);
         Assert.Equal((false, false), (IsShown(rewards), page.hasMainButton));

@@ -133,7 +133,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             ShowFirst(game.Player.level);
     }
 
-    /// <summary>Shows the rewards of the challenges beside the button that takes them. Without any, shows a rank.</summary>
+    /// <summary>Frames a rank, and tells of the rewards of challenges or, if there are none, of that rank.</summary>
     private void ShowFirst(int rank)
     {
         PlayerReward[] rewards = [.. BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))];
@@ -143,6 +143,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             return;
         }
         Frame(null);
+        _ranks[FindOnLadder(rank) - _first].SelectedSplash.Show(true);
         bool isOne = rewards.Length == 1;
         Describe(ChallengesPanelHandler.FindBest(), isOne ? rewards[0].GetName() : Localizer.text("PASS_TITLE"),
             isOne ? Localizer.text("PASS_DONE") : NameAll(rewards));
@@ -208,7 +209,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void SelectRankOf(Selectable control)
     {
-        if (_ranks.Find(shown => shown.control == control) is { SelectedSplash.isSelected: false } reached)
+        if (_ranks.Find(shown => shown.control == control) is { } reached
+            && (_take.sceneObject.activeSelf || !reached.SelectedSplash.isSelected))
             Select(reached.rank);
     }
 
