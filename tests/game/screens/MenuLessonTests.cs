@@ -55,7 +55,6 @@ public sealed class MenuLessonTests : WholeGameFixture
             Press(Key.E);
         }
         PlayUntil(static () => lit == ButtonOf<CampaignPanel>(), seconds: 10);
-        Assert.Equal(Localizer.text("LESSON_NEXT_MISSION"), sentence);
     }
 
     /// <summary>Nothing of the lesson can be seen at that time, so Escape doesn't end it.</summary>

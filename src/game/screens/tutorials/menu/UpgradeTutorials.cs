@@ -4,15 +4,13 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Leads to a card, has it upgraded, and leads on to the next mission. Until that mission is won, each visit to the menu leads there again.
+/// Leads to a card, has it upgraded, and leads on to the next mission without words. Until that mission is won, each visit to the menu leads
+/// there again.
 /// </summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
     /// <summary>Seconds in which the upgraded card is shown.</summary>
     private const float Celebration = 2;
-
-    /// <summary>The id of the sentence that leads on.</summary>
-    private const string OnText = "LESSON_NEXT_MISSION";
 
     protected abstract Skill UpgradedSkill { get; }
 
@@ -51,9 +49,9 @@ public abstract class UpgradeTutorial : MenuTutorial
             foreach (var step in Upgrade())
                 yield return step;
         }
-        yield return GoTo<CampaignPanel>(OnText, pause: isNew ? Celebration : 0, clears: true, isPatient: isNew);
+        yield return GoTo<CampaignPanel>("", pause: isNew ? Celebration : 0, clears: true, isPatient: isNew);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextMission(),
-            game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : OnText, clears: true);
+            game.GameSession.ReturnedToMenuAfterFailure ? Tips.TakeNext() : "", clears: true);
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "", clears: true,
             subject: static () => Scenes.Find<PlanetDetailsPopup>()?.sceneObject.GetInChildren<Popup>()?.panel);
