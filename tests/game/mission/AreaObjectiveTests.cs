@@ -277,15 +277,18 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => person.sceneObject.activeSelf));
     }
 
-    /// <summary>Only then the player is told that they are safe.</summary>
-    [Fact]
-    public void RescuedPeopleWaitForAWayWithoutEnemies()
+    /// <summary>Only then the player is told that they are safe, and only if that is true for all of them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RescuedPeopleWaitForAWayWithoutEnemies(bool isOneLost)
     {
         var banner = Enter().sceneObject.Add<IngameTextHandler>();
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(120, 1, 120))]);
         var camp = (DefendArea)Begin<Objective>([], new ObjectiveData(Objectives.Survivors), Make<Task>())[0];
         PlayUntil(() => camp.HasObjectiveStarted);
-        Hit(camp.healthHandlers[0], 10000);
+        if (isOneLost)
+            Hit(camp.healthHandlers[0], 10000);
         var enemies = Enumerable.Range(0, 16).Select(static i => Actor(Headings.ToDirection(i * 22.5f) * 6, 100)).ToArray();
         camp.Complete();
         string news = Localizer.text("SURVIVORS_SAFE");
@@ -294,8 +297,13 @@ public sealed class AreaObjectiveTests : ObjectiveFixture
         Assert.All(camp.healthHandlers, static person => Assert.InRange(person.transform.position.Length(), 0, 3));
         foreach (var enemy in enemies)
             Hit(enemy, 10000);
-        PlayUntil(() => banner.isSaying(news));
-        PlayUntil(() => !Array.Exists(camp.healthHandlers, static person => !person.isDead() && person.sceneObject.activeSelf));
+        bool isTold = false;
+        PlayUntil(() =>
+        {
+            isTold |= banner.isSaying(news);
+            return !Array.Exists(camp.healthHandlers, static person => !person.isDead() && person.sceneObject.activeSelf);
+        });
+        Assert.Equal(!isOneLost, isTold);
     }
 
     [Fact]

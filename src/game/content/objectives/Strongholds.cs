@@ -30,7 +30,10 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people around a fire, who have to be protected. When no enemy is near them, they cheer and run away.</summary>
+    /// <summary>
+    /// Three people around a fire, who have to be protected. When no enemy is near them, they cheer and run away. The player reads that they
+    /// are safe, unless some were lost.
+    /// </summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
@@ -40,7 +43,7 @@ internal static class Strongholds
         hold.ObjectiveCompletedEvent += () =>
         {
             float delay = 0.8f;
-            bool isTold = false;
+            bool isTold = hold.left < hold.healthHandlers.Length;
             foreach (var person in hold.healthHandlers)
             {
                 if (!person.isDead())
