@@ -31,8 +31,8 @@ internal static class Strongholds
         });
 
     /// <summary>
-    /// Three people around a fire, who have to be protected. When no enemy is near them, they cheer and run away. The player reads that they
-    /// are safe, unless some were lost.
+    /// Three people around a fire, who have to be protected. When no enemy is near them, they cheer and run away. Unless some were lost, the
+    /// player reads then that they are safe.
     /// </summary>
     public static void Survivors(SceneObject target, DefendArea hold)
     {
@@ -43,7 +43,7 @@ internal static class Strongholds
         hold.ObjectiveCompletedEvent += () =>
         {
             float delay = 0.8f;
-            bool isTold = hold.left < hold.healthHandlers.Length;
+            bool isDue = !hold.hasLosses;
             foreach (var person in hold.healthHandlers)
             {
                 if (!person.isDead())
@@ -52,9 +52,9 @@ internal static class Strongholds
 
             void Tell()
             {
-                if (!isTold)
+                if (isDue)
                     Fight.leader?.Get<IngameTextHandler>()?.showNews(Localizer.text("SURVIVORS_SAFE"), NewsSeconds);
-                isTold = true;
+                isDue = false;
             }
         };
     }

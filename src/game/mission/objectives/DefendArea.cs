@@ -57,7 +57,7 @@ public sealed class DefendArea : AreaObjective
 
     protected override string ending => hasLosses ? LocalizedObjectiveName : base.ending;
 
-    private bool hasLosses => left < healthHandlers.Length;
+    internal bool hasLosses => left < healthHandlers.Length;
 
     protected override void objectiveAwake()
     {

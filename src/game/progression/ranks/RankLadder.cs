@@ -14,6 +14,10 @@ public static class RankLadder
     public static bool hasUnclaimed =>
         game.Player.progressionClaimedRankNumber < game.Player.level && game.unlocks.Has(Unlock.Ranks);
 
+    /// <summary>The numbers of reached and claimed ranks and of cards. What the menu offers for ranks changes only with them.</summary>
+    public static (int reached, int claimed, int cards) progress =>
+        (game.Player.level, game.Player.progressionClaimedRankNumber, game.Player.boughtSkillsIds.Count);
+
     /// <summary>Finds the first character whom an unclaimed rank brings.</summary>
     public static Skill? FindNewMember()
     {

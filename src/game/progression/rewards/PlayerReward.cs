@@ -21,6 +21,10 @@ public abstract class PlayerReward
     /// <summary>The name in reports.</summary>
     public abstract string reportName { get; }
 
+    /// <summary>Lists the names of rewards, such as "500 coins and 2 × Small chest".</summary>
+    public static string NameAll(IEnumerable<PlayerReward> rewards) => Localizer.List(rewards.CountBy(static reward => reward.GetName())
+        .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
+
     /// <summary>
     /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests that
     /// the player gets. The caller fills them in the same frame, with <see cref="ChestHaul.Fill"/> or by opening them.

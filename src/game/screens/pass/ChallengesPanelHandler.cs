@@ -36,9 +36,12 @@ public sealed class ChallengesPanelHandler : Component
 
     private static GameData game => GameData.Instance;
 
-    /// <summary>Finds the best reward that the player can take from here.</summary>
-    public static PlayerReward? FindBest() => BattlePassManager.FindClaimable()
-        .Select(static at => BattlePassManager.GetReward(at.idx, at.isVip)).OrderBy(SmallRewards.Includes).FirstOrDefault();
+    /// <summary>Finds the rewards that the player can take from here.</summary>
+    public static IEnumerable<PlayerReward> FindRewards() =>
+        BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip));
+
+    /// <summary>Finds the best of these rewards: a card or a chest before coins and gems.</summary>
+    public static PlayerReward? FindBest() => FindRewards().OrderBy(SmallRewards.Includes).FirstOrDefault();
 
     protected override void Awake()
     {
@@ -234,13 +237,10 @@ public sealed class ChallengesPanelHandler : Component
     private void Press(int idx, bool isVip)
     {
         Choose(idx, isVip);
-        if (BattlePassManager.CanClaim(idx, isVip))
-        {
-            if (Focus.isShown)
-                TakeAll();
-        }
-        else
+        if (!BattlePassManager.CanClaim(idx, isVip))
             _containerHandlers[idx].TileOf(isVip).PlayLockedAnimation();
+        else if (Focus.isShown)
+            TakeAll();
     }
 
     private void Choose(int idx, bool isVip)

@@ -130,20 +130,19 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int challenges = unclaimedChallenges;
         _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : challenges);
         if (_take.sceneObject.activeSelf)
-            ShowFirst(game.Player.level);
+            ShowFirst(FindOnLadder(game.Player.level));
     }
 
     /// <summary>Frames a rank, and tells of the rewards of challenges or, if there are none, of that rank.</summary>
     private void ShowFirst(int rank)
     {
-        PlayerReward[] rewards = [.. BattlePassManager.FindClaimable().Select(static at => BattlePassManager.GetReward(at.idx, at.isVip))];
+        PlayerReward[] rewards = [.. ChallengesPanelHandler.FindRewards()];
         if (rewards.Length == 0)
         {
-            Select(FindOnLadder(rank));
+            Select(rank);
             return;
         }
-        Frame(null);
-        _ranks[FindOnLadder(rank) - _first].SelectedSplash.Show(true);
+        Frame(rank, isStart: false);
         bool isOne = rewards.Length == 1;
         Describe(ChallengesPanelHandler.FindBest(), isOne ? rewards[0].GetName() : Localizer.text("PASS_TITLE"),
             isOne ? Localizer.text("PASS_DONE") : NameAll(rewards));
@@ -152,19 +151,17 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowTake(true);
     }
 
-    /// <summary>Names all rewards. Those of a kind are added up, since there can be dozens.</summary>
+    /// <summary>Names all rewards. Coins and gems are added up, since there can be dozens.</summary>
     private static string NameAll(PlayerReward[] rewards)
     {
-        int coins = rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0),
-            gems = rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
-        List<string> names = [];
-        if (coins > 0)
-            names.Add(new PlayerRewardSC(coins).GetName());
+        int coins = rewards.OfType<PlayerRewardSC>().Sum(static reward => reward.SCAmount),
+            gems = rewards.OfType<PlayerRewardHC>().Sum(static reward => reward.HCAmount);
+        List<PlayerReward> all = [.. rewards.Where(static reward => !SmallRewards.Includes(reward))];
         if (gems > 0)
-            names.Add(new PlayerRewardHC(gems).GetName());
-        foreach (var kind in rewards.Where(static reward => !SmallRewards.Includes(reward)).GroupBy(static reward => reward.GetName()))
-            names.Add(kind.Count() is > 1 and var count ? $"{count} × {kind.Key}" : kind.Key);
-        return Localizer.List(names);
+            all.Insert(0, new PlayerRewardHC(gems));
+        if (coins > 0)
+            all.Insert(0, new PlayerRewardSC(coins));
+        return PlayerReward.NameAll(all);
     }
 
     private void ShowTake(bool isShown)
@@ -256,20 +253,20 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void Select(int rank)
     {
-        Frame(rank);
+        Frame(rank, isStart: true);
         var reward = _ranks[rank - _first].reward;
         Describe(reward, reward?.GetName() ?? Localizer.text("RANK_START"), reward == null ? "" : RewardTile.Explain(reward, rank));
         ShowProgress(rank);
         ShowTake(false);
     }
 
-    /// <summary>Frames the rank that the foot shows, if it shows one. The arrow keys begin there.</summary>
-    private void Frame(int? rank)
+    /// <param name="isStart">Whether the arrow keys begin at the framed rank.</param>
+    private void Frame(int rank, bool isStart)
     {
         foreach (var shown in _ranks)
         {
             shown.SelectedSplash.Show(shown.rank == rank);
-            shown.control.isStart = shown.rank == rank;
+            shown.control.isStart = isStart && shown.rank == rank;
         }
     }
 

@@ -186,9 +186,8 @@ public sealed class PaymentSheet : GameScreen
             : Localizer.text("PAY_ALL_YOURS");
     }
 
-    private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems
-        .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
-        .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
+    private static string ContentsOf(ShopOffer offer) =>
+        PlayerReward.NameAll(offer.ShopItems.SelectMany(static item => item.ToRewards()));
 
     private static void AddFact(SceneObject facts, string name, string value)
     {

@@ -11,7 +11,7 @@ public sealed class PreparationButton : Component
     private DisableableButton _claim = null!;
     private ButtonFace _claimFace = null!;
 
-    /// <summary>The player's ranks and cards for which the button was last updated.</summary>
+    /// <summary>The progress for which the button was last updated.</summary>
     private (int reached, int claimed, int cards) _shownFor;
 
     private bool _offersRanks;
@@ -41,11 +41,9 @@ public sealed class PreparationButton : Component
     protected override void Update()
     {
         _claimFace.ink = Attention.IsFirst(this) ? Look.Lamp : null;
-        var player = game.Player;
-        var wanted = (player.level, player.progressionClaimedRankNumber, player.boughtSkillsIds.Count);
-        if (wanted == _shownFor)
+        if (RankLadder.progress == _shownFor)
             return;
-        _shownFor = wanted;
+        _shownFor = RankLadder.progress;
         _offersRanks = RankLadder.hasUnclaimed && !GalaxyMapPanel.ranksComeFirst;
         string offer = _offersRanks ? RankLadder.TellUnclaimed() : ChallengesPanelHandler.FindBest() is { } reward
             ? string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("PASS_DONE"), reward.GetName()) : "";

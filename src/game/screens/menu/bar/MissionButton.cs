@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -15,8 +17,8 @@ public sealed class MissionButton : Component
     private ButtonFace _face = null!;
     private Action _go = null!;
 
-    /// <summary>The panel, the player's ranks and cards, and the prepared fight for which the button was last updated.</summary>
-    private (MenuPanel? panel, int reached, int claimed, int cards, string fight) _shownFor;
+    /// <summary>The panel, the progress in ranks, and the prepared fight for which the button was last updated.</summary>
+    private (MenuPanel? panel, (int reached, int claimed, int cards) progress, string fight) _shownFor;
 
     private static MenuStateManager menu => MenuStateManager.Instance!;
 
@@ -33,9 +35,8 @@ public sealed class MissionButton : Component
     {
         var panel = MenuPanelsManager.inst?.currentActivePanel is { hasMainButton: false } shown ? shown : null;
         moneyBar.PutBeside(sceneObject);
-        var player = GameData.Instance.Player;
         string fight = menu.preparedFight;
-        var wanted = (panel, player.level, player.progressionClaimedRankNumber, player.boughtSkillsIds.Count, fight);
+        var wanted = (panel, RankLadder.progress, fight);
         if (wanted == _shownFor)
             return;
         _shownFor = wanted;
